@@ -1,0 +1,28 @@
+// The bundler writes these values into the app, and finds only variables that are spelled out.
+const local = process.env.EXPO_PUBLIC_LOCAL_SERVICES_URL ?? 'http://127.0.0.1:4010'
+const outside = process.env.EXPO_PUBLIC_OUTSIDE_URL ?? `${local}/outside`
+const platformUrl = process.env.EXPO_PUBLIC_PLATFORM_URL ?? `${local}/hlx/api`
+
+/** The settings of the build. Without an environment they lead to the local services. */
+export const config = {
+  /** The content platform: Bibles, texts, audio, films. */
+  platformUrl,
+  platformKey: process.env.EXPO_PUBLIC_PLATFORM_KEY ?? '00000000-0000-4000-8000-00000000000a',
+  /** Media hosts, besides the platform's own, that may be told the platform's key. */
+  platformMediaHosts: (process.env.EXPO_PUBLIC_PLATFORM_MEDIA_HOSTS ?? '')
+    .split(',')
+    .filter(Boolean),
+
+  /** The society's app service: accounts, annotations, playlists, plans. */
+  appServiceUrl: process.env.EXPO_PUBLIC_APP_SERVICE_URL ?? `${local}/society/api`,
+  appServiceKey: process.env.EXPO_PUBLIC_APP_SERVICE_KEY ?? '00000000-0000-4000-8000-00000000000b',
+
+  /** Below this address lie links, analytics, chat, push, sign-in and the public-address echo. */
+  outsideUrl: outside,
+
+  gospelFilmsUrl: process.env.EXPO_PUBLIC_GOSPEL_FILMS_URL ?? `${outside}/site/gospel-films`,
+  jesusFilmUrl: process.env.EXPO_PUBLIC_JESUS_FILM_URL ?? `${outside}/site/jesus-film`,
+  jesusFilmCopyright:
+    process.env.EXPO_PUBLIC_JESUS_FILM_COPYRIGHT ??
+    'Copyright © 1995-2013 Sample Film Project\nA ministry of the Sample Society\nAll rights reserved',
+}

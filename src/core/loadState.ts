@@ -1,0 +1,98 @@
+import type { Failure } from './failure'
+
+export const DEFAULT_CACHE_DURATION = 12 * 60 * 60 * 1000
+export const DEFAULT_RETRY_DURATION = 15_000
+
+export type LoadState = {
+  loading: boolean
+  error: Failure | false
+  /** Until this time the data count as fresh; 0 means never loaded. */
+  cacheUntil: number
+  /** Before this time a failed load is not tried again; 0 means no failure is pending. */
+  retryTime: number
+}
+
+export type ItemState = LoadState & {
+  deleting: boolean
+  /** Hidden while its deletion can still be undone. */
+  tempDeleted: boolean
+  updating: boolean
+}
+
+export type PageMeta = {
+  /** 0 before the first page has arrived. */
+  currentPage: number
+  total?: number
+  count?: number
+  perPage?: number
+  totalPages?: number
+  lastPage?: number
+}
+
+export type PaginationState = { refreshing: boolean; loadingMore: boolean; meta: PageMeta }
+
+export const initialLoadState: Readonly<LoadState> = Object.freeze({
+  loading: false,
+  error: false,
+  cacheUntil: 0,
+  retryTime: 0,
+})
+
+export const initialMeta = (): PageMeta => ({ currentPage: 0 })
+
+export const initialPaginationState = (): PaginationState => ({
+  refreshing: false,
+  loadingMore: false,
+  meta: initialMeta(),
+})
+
+/** The record with a fresh load state, widened by `extraState`. */
+export function createState<Value extends object = object, Extra extends object = object>(
+  value?: Value,
+  extraState?: Extra,
+) {
+  const created = { ...value, state: { ...initialLoadState, ...extraState } }
+  return created as Omit<Value, 'state'> & { state: LoadState & Extra }
+}
+
+/** The record with a fresh item state, widened by `extraState`. */
+export function createItemState<Value extends object, Extra extends object = object>(
+  value: Value,
+  extraState?: Extra,
+) {
+  const flags = { deleting: false, tempDeleted: false, updating: false, ...extraState }
+  return createState(value, flags as Omit<ItemState, keyof LoadState> & Extra)
+}
+
+/** Wraps a record that enters a list; one that already has a state keeps it. */
+export function initialItemState<Value extends object>(record: Value) {
+  return { ...createItemState({}), ...record } as Value & { state: ItemState }
+}
+
+export const generateCacheTime = (duration = DEFAULT_CACHE_DURATION) => Date.now() + duration
+
+export const generateRetryTime = (duration = DEFAULT_RETRY_DURATION) => Date.now() + duration
+
+/** Whether the time has come to load again: after a failure only the retry time counts. */
+export const checkErrorAndCache = (cacheUntil = 0, retryTime = 0) =>
+  Date.now() > (retryTime || cacheUntil)
+
+export const isLoadDue = (state: LoadState | undefined) =>
+  !state || (!state.loading && checkErrorAndCache(state.cacheUntil, state.retryTime))
+
+export function startLoad(state: LoadState) {
+  state.loading = true
+  state.error = false
+  state.retryTime = 0
+}
+
+export function finishLoad(state: LoadState) {
+  state.loading = false
+  state.cacheUntil = generateCacheTime()
+}
+
+export function failLoad(state: LoadState, error: Failure) {
+  state.loading = false
+  state.error = error
+  state.retryTime = generateRetryTime()
+}

@@ -1,0 +1,18 @@
+/** The id of a record that the service has not stored yet. */
+export type TemporaryId = `temp-${string}`
+
+type Id = string | number
+
+let lastNumber = 0
+
+/** Counted from the clock, since queued records outlive the run that made them. */
+export function createTempId(): TemporaryId {
+  lastNumber = Math.max(lastNumber + 1, Date.now())
+  return `temp-${lastNumber}`
+}
+
+export const checkTempId = (id: Id = '') => String(id).includes('temp-')
+
+/** A filter that keeps the records, or ids, that the service knows. */
+export const filterTempIds = (value: Id | { id?: Id }) =>
+  !checkTempId(typeof value === 'object' ? value.id : value)

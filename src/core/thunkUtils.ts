@@ -1,0 +1,61 @@
+import type { ThunkAction, ThunkDispatch, UnknownAction } from '@reduxjs/toolkit'
+
+import type { Api } from '@/services/api'
+import type { RootState } from '@/store/rootState'
+
+import { toFailure, type Failure } from './failure'
+
+export type AppDispatch = ThunkDispatch<RootState, Api, UnknownAction>
+export type AppThunk<Result = void> = ThunkAction<Result, RootState, Api, UnknownAction>
+export type ThunkContext = { dispatch: AppDispatch; getState: () => RootState; api: Api }
+
+/** How an operation ended. Its failure is already in the store, so callers may ignore this. */
+export type Outcome<Result = unknown> = { ok: true; result: Result } | { ok: false; error: Failure }
+
+/** Write `onStart` first, with the type of its params: the rest is inferred from it. */
+export type ThunkConfig<Params, Result> = {
+  onStart: (params: Params, context: ThunkContext) => Result | Promise<Result>
+  actions: [
+    start: (params: Params) => UnknownAction,
+    success: (result: Result, params: Params) => UnknownAction,
+    failed: (error: Failure, params: Params) => UnknownAction,
+  ]
+  onSuccess?: (params: Params, result: Result, context: ThunkContext) => unknown
+  onFail?: (params: Params, error: Failure, context: ThunkContext) => unknown
+  onEnd?: (params: Params, context: ThunkContext) => unknown
+}
+
+type ConfigBuilder<Params, Result> = (
+  params: Params,
+  context: ThunkContext,
+) => ThunkConfig<Params, Result> | Promise<ThunkConfig<Params, Result>>
+
+export type ThunkCreator<Params, Result> = (params: Params) => AppThunk<Promise<Outcome<Result>>>
+
+/** An operation that tells the store of its start and of its success or failure. */
+export function createThunk<Params = void, Result = void>(
+  configuration: ThunkConfig<Params, Result> | ConfigBuilder<Params, Result>,
+): ThunkCreator<Params, Result> {
+  return (params) => async (dispatch, getState, api) => {
+    const context = { dispatch, getState, api }
+    const { actions, onStart, onSuccess, onFail, onEnd } =
+      typeof configuration === 'function' ? await configuration(params, context) : configuration
+    const [start, success, failed] = actions
+
+    let outcome: Outcome<Result>
+    try {
+      dispatch(start(params))
+      const result = await onStart(params, context)
+      dispatch(success(result, params))
+      await onSuccess?.(params, result, context)
+      outcome = { ok: true, result }
+    } catch (thrown) {
+      const error = toFailure(thrown)
+      dispatch(failed(error, params))
+      await onFail?.(params, error, context)
+      outcome = { ok: false, error }
+    }
+    await onEnd?.(params, context)
+    return outcome
+  }
+}
