@@ -1,0 +1,41 @@
+import { config } from '@/config'
+import { storage } from '@/platform/storage/storage'
+
+import { DEFAULT_CACHE_DURATION } from './loadState'
+import { isRecord } from './utils/isRecord'
+
+export const IP_ADDRESS_KEY = 'IP_ADDRESS_KEY'
+
+async function readFreshAddress() {
+  try {
+    const stored: unknown = JSON.parse((await storage.getItem(IP_ADDRESS_KEY)) ?? '{}')
+    if (!isRecord(stored)) return undefined
+    const { ipAddress, ipAddressDate } = stored
+    const isFresh = typeof ipAddressDate === 'number' && ipAddressDate >= Date.now()
+    return isFresh && typeof ipAddress === 'string' ? ipAddress : undefined
+  } catch {
+    // An unreadable record is replaced by the next lookup.
+    return undefined
+  }
+}
+
+async function fetchPublicIp() {
+  const response = await fetch(config.ipAddressServiceUrl)
+  if (!response.ok) throw new Error(`Public address lookup: HTTP ${response.status}`)
+  return (await response.text()).trim()
+}
+
+/** The device's public address, asked at most every 12 hours; false when it cannot be had. */
+export async function getPublicIpAddress(): Promise<string | false> {
+  const known = await readFreshAddress()
+  if (known) return known
+
+  try {
+    const ipAddressDate = Date.now() + DEFAULT_CACHE_DURATION
+    const ipAddress = await fetchPublicIp()
+    await storage.setItem(IP_ADDRESS_KEY, JSON.stringify({ ipAddress, ipAddressDate }))
+    return ipAddress
+  } catch {
+    return false
+  }
+}

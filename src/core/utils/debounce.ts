@@ -1,0 +1,51 @@
+export interface DebounceOptions {
+  /** Runs the first call of a burst at once. Further calls still lead to one run at its end. */
+  leading?: boolean
+  /** The longest time, in ms, for which a stream of calls may put the run off. */
+  maxWait?: number
+}
+
+export interface Debounced<Args extends unknown[]> {
+  (...args: Args): void
+  /** Drops the waiting call. */
+  cancel: () => void
+  /** Runs the waiting call now. */
+  flush: () => void
+}
+
+type Timer = ReturnType<typeof setTimeout> | undefined
+
+/** Runs `callback` with the latest arguments once no call has come for `wait` ms. */
+export function debounce<Args extends unknown[]>(
+  callback: (...args: Args) => unknown,
+  wait: number,
+  { leading = false, maxWait }: DebounceOptions = {},
+): Debounced<Args> {
+  let waitingArgs: Args | undefined
+  let quietTimer: Timer
+  let deadlineTimer: Timer
+
+  function cancel() {
+    clearTimeout(quietTimer)
+    clearTimeout(deadlineTimer)
+    waitingArgs = quietTimer = deadlineTimer = undefined
+  }
+
+  function flush() {
+    const args = waitingArgs
+    cancel()
+    if (args) callback(...args)
+  }
+
+  function debounced(...args: Args) {
+    const startsBurst = quietTimer === undefined
+    clearTimeout(quietTimer)
+    quietTimer = setTimeout(flush, wait)
+    if (startsBurst && maxWait !== undefined) deadlineTimer = setTimeout(flush, maxWait)
+
+    if (startsBurst && leading) callback(...args)
+    else waitingArgs = args
+  }
+
+  return Object.assign(debounced, { cancel, flush })
+}

@@ -1,0 +1,46 @@
+import { config } from '@/config'
+
+/** Whether any of the addresses is played as an HLS stream. */
+export const checkHls = (...addresses: (string | null | undefined)[]) =>
+  addresses.some((address) => /m3u8|hls/.test(address ?? ''))
+
+export const checkFilesetStream = (fileset?: { setTypeCode?: string; type?: string }) =>
+  [fileset?.setTypeCode, fileset?.type].some((type) => type?.includes('stream'))
+
+/** The chapter's audio of the preferred kind, else of the other kind, if either has an address. */
+export function getAudioPath<Audio extends { path?: string | null }>(
+  dramatised: Audio | undefined,
+  plain: Audio | undefined,
+  preferDramatised = false,
+): Audio | undefined {
+  const candidates = preferDramatised ? [dramatised, plain] : [plain, dramatised]
+  return candidates.find((audio) => audio?.path)
+}
+
+function parseUrl(url: string) {
+  try {
+    return new URL(url)
+  } catch {
+    // A relative path or an empty text names no host.
+    return undefined
+  }
+}
+
+const isOnPlatform = ({ origin, protocol, host }: URL) =>
+  origin === new URL(config.platformUrl).origin ||
+  (protocol === 'https:' && config.platformMediaHosts.includes(host))
+
+/** Addresses come from answers and shared links, so only the platform's hosts learn its key. */
+export function appendApiKeyAndVersion(url = '') {
+  const address = parseUrl(url)
+  if (!address || !isOnPlatform(address)) return url
+
+  const missing = Object.entries({ key: config.platformKey, v: '4' })
+    .filter(([name, value]) => !address.searchParams.getAll(name).includes(value))
+    .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+  if (missing.length === 0) return url
+
+  // Appending, unlike searchParams.set, leaves the spelling of a signed query as it is.
+  address.search = [address.search.slice(1), ...missing].filter(Boolean).join('&')
+  return address.href
+}

@@ -1,0 +1,28 @@
+// Digits and the letters of the scripts that write a capital initial: Latin, Greek, Cyrillic.
+const WORD = /[\w\u00c0-\u052f\u1e00-\u1fff]+/g
+const ACCENTS = /[\u0300-\u036f]/g
+const PATTERN_SYNTAX = /[\\^$.*+?()[\]{}|]/g
+const SUPERSCRIPT_DIGITS = '⁰¹²³⁴⁵⁶⁷⁸⁹'
+
+/** "NEW LIFE" → "New Life". */
+export const capitalize = (text: string) =>
+  text.toLowerCase().replace(WORD, (word) => word.charAt(0).toUpperCase() + word.slice(1))
+
+/** The digits of a verse number, raised; everything else is dropped. */
+export const superScript = (text: string | number) =>
+  String(text)
+    .replace(/\D/g, '')
+    .replace(/\d/g, (digit) => SUPERSCRIPT_DIGITS.charAt(Number(digit)))
+
+const decomposeWithoutAccents = (text: string) => text.normalize('NFD').replace(ACCENTS, '')
+
+/** What the user typed goes through this before it is handed to `sanitizedMatch`. */
+export const removeAccents = (text: string) => decomposeWithoutAccents(text).normalize('NFC')
+
+/** Every occurrence of `query` in `text`, ignoring case and the text's accents; null for none. */
+export function sanitizedMatch(text: string, query: string): string[] | null {
+  // Decomposing also splits Korean syllables and marked Japanese and Arabic letters, so the query
+  // has to be split in the same way.
+  const literal = query.normalize('NFD').replace(PATTERN_SYNTAX, '\\$&')
+  return decomposeWithoutAccents(text).match(new RegExp(literal, 'giu'))
+}

@@ -1,0 +1,11 @@
+import type { InterfaceTextDictionary } from './translate'
+import type { LocaleKey } from './translationInfo'
+
+type DictionaryLoader = () => Promise<{ default: InterfaceTextDictionary }>
+
+/**
+ * One line for each file in `locales/`, in the form `de: () => import('./locales/de.json')`, so that
+ * a dictionary is fetched only when its language is chosen. English is built in, and is what a
+ * language without a line shows.
+ */
+export const dictionaries: Partial<Record<LocaleKey, DictionaryLoader>> = {}

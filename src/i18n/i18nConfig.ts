@@ -1,0 +1,51 @@
+import { setRTL } from '@/platform/direction/direction'
+import { deviceLocale } from '@/platform/locale/locale'
+
+import { dictionaries } from './dictionaries'
+import { matchLocale } from './matchLocale'
+import { activateDictionary, getLocale } from './translate'
+import { isLocaleKey, type LocaleKey, translationInfo } from './translationInfo'
+
+export interface InterfaceLanguage {
+  locale: LocaleKey
+  /** The three-letter code that the web services use. */
+  iso: string
+  /** The English name without region or script: "Spanish" for "es-MX". */
+  languageName: string
+}
+
+function chooseLocale(key: string | undefined): LocaleKey {
+  if (!key) return matchLocale(deviceLocale.languages())
+  return isLocaleKey(key) ? key : 'en'
+}
+
+async function loadDictionary(locale: LocaleKey) {
+  try {
+    return (await dictionaries[locale]?.())?.default
+  } catch {
+    // In a browser the file comes over the network. Without it the app still starts, in English.
+    return undefined
+  }
+}
+
+let latestSwitch = 0
+
+/**
+ * Switches the interface to the given language, or without one to the device's, and resolves to
+ * the language then in use. The layout direction follows from the next start.
+ */
+export async function setI18nConfig(key?: string): Promise<InterfaceLanguage> {
+  const thisSwitch = ++latestSwitch
+  const chosen = chooseLocale(key)
+  const dictionary = await loadDictionary(chosen)
+
+  // A slow dictionary must not undo a later choice.
+  if (thisSwitch === latestSwitch) {
+    activateDictionary(chosen, dictionary)
+    setRTL(translationInfo[chosen].isRTL ?? false)
+  }
+
+  const locale = getLocale()
+  const { iso6392T, name } = translationInfo[locale]
+  return { locale, iso: iso6392T, languageName: name.replace(/[ ,].*/, '') }
+}

@@ -1,0 +1,8 @@
+/** "inactive" is iOS's state under an overlay of the system, and on the way in or out. */
+export type AppStatus = 'active' | 'inactive' | 'background'
+
+export interface AppState {
+  current: () => AppStatus
+  /** Returns the function that ends the subscription. */
+  subscribe: (listener: (status: AppStatus) => void) => () => void
+}

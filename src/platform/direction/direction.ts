@@ -1,0 +1,27 @@
+import type { Direction } from './types'
+
+const RTL_KEY = 'isRTL'
+
+function readFlag() {
+  try {
+    return localStorage.getItem(RTL_KEY) === 'true'
+  } catch {
+    // The browser may forbid storage; the layout then runs left to right.
+    return false
+  }
+}
+
+const startedRTL = readFlag()
+
+// Set on the document, so that it also reaches what is drawn outside the root view (modals).
+if (typeof document !== 'undefined') document.dir = startedRTL ? 'rtl' : 'ltr'
+
+export const isRTL: Direction['isRTL'] = () => startedRTL
+
+export const setRTL: Direction['setRTL'] = (rightToLeft) => {
+  try {
+    localStorage.setItem(RTL_KEY, String(rightToLeft))
+  } catch {
+    // Without storage the texts still switch; only the mirroring is lost.
+  }
+}

@@ -1,0 +1,6 @@
+export interface DeviceLocale {
+  /** The user's languages as tags ("pt-BR", "zh-Hant-HK"), the most wanted first. */
+  languages: () => readonly string[]
+  /** The two-letter code of the device's country. */
+  country: () => string | undefined
+}

@@ -1,0 +1,8 @@
+import { Platform } from 'react-native'
+
+import type { OperatingSystem } from './types'
+
+export const os: OperatingSystem = Platform.OS === 'ios' ? 'ios' : 'android'
+export const isIOS = os === 'ios'
+export const isAndroid = os === 'android'
+export const isWeb = false

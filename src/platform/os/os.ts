@@ -1,0 +1,6 @@
+import type { OperatingSystem } from './types'
+
+export const os: OperatingSystem = 'web'
+export const isIOS: boolean = false
+export const isAndroid: boolean = false
+export const isWeb: boolean = true
