@@ -134,9 +134,6 @@ export type ButtonTypes = ValueOf<typeof ButtonTypes>
 export const NavButtonTypes = namedValues('BACK', 'CLOSE', 'SHARE')
 export type NavButtonTypes = ValueOf<typeof NavButtonTypes>
 
-export const IconTypes = namedValues('MATERIAL', 'MATERIAL_COMMUNITY')
-export type IconTypes = ValueOf<typeof IconTypes>
-
 export const GlobalDialogTypes = namedValues('LIGHT', 'DARK')
 export type GlobalDialogTypes = ValueOf<typeof GlobalDialogTypes>
 

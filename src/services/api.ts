@@ -1,0 +1,20 @@
+import { accountFunctions } from './api/accountFunctions'
+import { annotationFunctions } from './api/annotationFunctions'
+import { discoverFunctions } from './api/discoverFunctions'
+import { planFunctions } from './api/planFunctions'
+import { platformFunctions } from './api/platformFunctions'
+import { playlistFunctions } from './api/playlistFunctions'
+import type { GetApiToken } from './requests'
+
+/** Every web operation of the app. The store hands it to each thunk as `api`. */
+export const createApi = (getApiToken: GetApiToken) => ({
+  getApiToken,
+  ...platformFunctions,
+  ...accountFunctions(getApiToken),
+  ...annotationFunctions(getApiToken),
+  ...discoverFunctions(getApiToken),
+  ...playlistFunctions(getApiToken),
+  ...planFunctions(getApiToken),
+})
+
+export type Api = ReturnType<typeof createApi>

@@ -1,0 +1,91 @@
+import type { SocialProviderTypes } from '@/core/appTypes'
+import type { ProviderAccount, User } from '@/core/records/user'
+import { chat } from '@/platform/chat/chat'
+
+import { path } from '../addresses'
+import {
+  askAppService,
+  askAsUser,
+  PROJECT_ID as projectId,
+  type DataResponse,
+  type GetApiToken,
+} from '../requests'
+
+export type SocialIdentity = { socialProviderId: SocialProviderTypes; socialProviderUserId: string }
+
+/** A provider's id of a person proves nothing without its signed identity token. */
+export type SocialProof = SocialIdentity & { socialProviderToken: string }
+
+export type Credentials = { email: string } & ({ password: string } | SocialProof)
+
+export type Registration = Credentials & {
+  subscribed?: boolean
+  name?: string
+  firstName?: string
+  lastName?: string
+}
+
+export type PasswordChange = {
+  email: string
+  oldPassword: string
+  newPassword: string
+  newPasswordConfirmation: string
+}
+
+export function accountFunctions(getApiToken: GetApiToken) {
+  const ask = askAsUser(getApiToken)
+  const post = <Answer>(path: string, body: object) =>
+    askAppService<Answer>({ method: 'POST', path, body: { ...body, projectId } })
+
+  return {
+    login: (credentials: Credentials) => post<User>('login', credentials),
+
+    register: (registration: Registration) => post<DataResponse<User>>('users', registration),
+
+    passwordForgot: (email: string) => post('users/password/email', { email }),
+
+    passwordReset: (change: PasswordChange) => post('users/password/reset', change),
+
+    validateToken: ({ apiToken }: { apiToken: string }) =>
+      askAppService<{ valid: boolean; user?: User }>({
+        method: 'POST',
+        path: 'token/validate',
+        params: { userDetails: true, apiToken },
+        suppressDialog: true,
+      }),
+
+    userUpdate: (userId: number, changes: Partial<User>) =>
+      ask({
+        method: 'PUT',
+        path: path`users/${userId}`,
+        body: { projectId, ...changes, apiToken: undefined },
+      }),
+
+    userDelete: (proof: { password: string } | SocialIdentity) =>
+      ask({ method: 'DELETE', path: 'users', body: proof }),
+
+    accountsGet: (userId: number) =>
+      ask<ProviderAccount[]>({ path: 'accounts', params: { projectId, userId } }),
+
+    accountCreate: (userId: number, proof: SocialProof) =>
+      ask<ProviderAccount>({
+        method: 'POST',
+        path: 'accounts',
+        body: {
+          projectId,
+          userId,
+          providerId: proof.socialProviderId,
+          providerUserId: proof.socialProviderUserId,
+          socialProviderToken: proof.socialProviderToken,
+        },
+      }),
+
+    accountDelete: (userId: number, providerId: SocialProviderTypes) =>
+      ask({ method: 'DELETE', path: 'accounts', body: { projectId, userId, providerId } }),
+
+    userTrack: (userId: number, track: { origin: string; country: string; language: string }) =>
+      ask({ method: 'POST', path: path`user_track/${userId}`, body: { ...track, projectId } }),
+
+    sendReviewMessage: (text: string) => chat.sendMessage({ tag: 'user-feedback-review', text }),
+  }
+}

@@ -1,0 +1,101 @@
+import type { FileSetTypes } from '@/core/appTypes'
+import type { WireBible, WireBook } from '@/core/records/bible'
+import type { WireCopyright } from '@/core/records/copyright'
+import type { FilmLanguage, GospelFilmFile, WireFilmChapters } from '@/core/records/film'
+import type { WireCountry, WireLanguage } from '@/core/records/place'
+import type { CandidateItem } from '@/core/records/playlist'
+import type { WireVerseSearch } from '@/core/records/search'
+
+import { AssetIds, path } from '../addresses'
+import { askPlatform, type ApiListResponse, type DataResponse } from '../requests'
+
+type LanguageFilter = {
+  languageName?: string
+  countryCode?: string
+  includeAltNames?: boolean
+  country?: string
+  videoOnly?: boolean
+  assetId?: string
+  showBibles?: boolean
+}
+
+type SearchOptions = {
+  /** The id of a Bible, in spite of its name. */
+  filesetId: string
+  page: number
+  limit: number
+  bookId?: string | string[]
+}
+
+export const platformFunctions = {
+  languages: (filter?: LanguageFilter) =>
+    askPlatform<ApiListResponse<WireLanguage>>({
+      path: 'languages',
+      params: { assetId: AssetIds.ALL, ...filter },
+      useAgent: false,
+    }),
+
+  countries: () =>
+    askPlatform<ApiListResponse<WireCountry>>({ path: 'countries', useAgent: false }),
+
+  bibles: (params?: { assetId?: string; languageCode?: string }) =>
+    askPlatform<ApiListResponse<WireBible>>({ path: 'bibles', params }),
+
+  bible: (bibleId: string) =>
+    askPlatform<DataResponse<WireBible>>({ path: path`bibles/${bibleId}` }),
+
+  bibleBooks: (bibleId: string) =>
+    askPlatform<DataResponse<WireBook[]>>({
+      path: path`bibles/${bibleId}/book`,
+      params: { assetId: AssetIds.ALL, verifyContent: true, verseCount: true },
+    }),
+
+  copyright: (bibleId: string) =>
+    askPlatform<WireCopyright[]>({ path: path`bibles/${bibleId}/copyright` }),
+
+  filesets: ({
+    filesetId,
+    ...params
+  }: {
+    filesetId: string
+    type: FileSetTypes
+    assetId: string
+  }) =>
+    askPlatform<DataResponse<GospelFilmFile[]>>({
+      path: path`bibles/filesets/${filesetId}`,
+      params,
+    }),
+
+  /** The platform says "no" with an error, so any failure gives nothing. */
+  filesetDownloadable: (filesetId: string) =>
+    askPlatform<DataResponse<{ id: string }[]>>({
+      path: path`download/${filesetId}`,
+      suppressDialog: true,
+    }).catch(() => undefined),
+
+  bibleSearch: (query: string, options: SearchOptions) =>
+    askPlatform<WireVerseSearch>({
+      path: 'search',
+      params: { ...options, query, sortBy: 'book_order' },
+    }),
+
+  /** Answers with the same passages in the same order, each with its `hasAudio`. */
+  searchCheckMedia: (passages: CandidateItem[]) =>
+    askPlatform<CandidateItem[]>({
+      method: 'POST',
+      path: 'bibles/filesets/check/types',
+      body: passages,
+    }),
+
+  filmChapters: (iso: string | undefined, arclightId: number | string) =>
+    askPlatform<WireFilmChapters>({
+      path: 'arclight/jesus-film/chapters',
+      params: { iso, arclightId },
+    }),
+
+  filmLanguages: () =>
+    askPlatform<FilmLanguage[]>({
+      path: 'arclight/jesus-film/languages',
+      params: { showDetail: true },
+    }),
+}

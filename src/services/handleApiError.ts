@@ -1,0 +1,29 @@
+import { show } from '@/core/dialog'
+import { isRecord } from '@/core/utils/isRecord'
+import { translateText } from '@/i18n/translate'
+
+import { ApiError, WRONG_CREDENTIALS } from './ApiError'
+
+function messageOf(body: unknown) {
+  if (!isRecord(body)) return ''
+  const message = (isRecord(body.error) && body.error.message) || body.message
+  if (typeof message === 'string') return message
+  if (!isRecord(message)) return ''
+  // A refused form: one line for each field.
+  return Object.values(message)
+    .map((texts) => `${String(texts)}\n`)
+    .join('')
+}
+
+const translateErrors = (message: string) =>
+  message === WRONG_CREDENTIALS ? translateText('serverCredentialsError') : message
+
+/** The one place where a service's refusal is shown; callers add no dialog of their own. */
+export function handleApiError(status: number, body: unknown, suppressDialog: boolean): never {
+  const unknownError = translateText('anUnknownErrorOccurredPlease')
+  const message = messageOf(body) || unknownError
+  if (!suppressDialog && status !== 404) {
+    show({ supportingText: status >= 500 ? unknownError : translateErrors(message) })
+  }
+  throw new ApiError(message, status)
+}

@@ -1,0 +1,57 @@
+import { config } from '@/config'
+import { ResponseFormatTypes } from '@/core/appTypes'
+import type { PageMeta } from '@/core/loadState'
+import { snakeKeys } from '@/core/utils/keyCase'
+
+import type { Query } from './addresses'
+import { service, type ServiceOptions } from './service'
+
+export type DataResponse<Data> = { data: Data }
+
+/** The platform's lists and the annotation lists. */
+export type ApiListResponse<Item> = { data: Item[]; meta: { pagination: PageMeta } }
+
+/** The lists of playlists and plans. */
+export type FlatListResponse<Item> = PageMeta & { data: Item[] }
+
+/** The signed-in user's token at this moment; empty for a guest. */
+export type GetApiToken = () => string
+
+/** `params` and `body` are written in the app's camel case and sent in snake case. */
+export type Request = Omit<ServiceOptions, 'baseUrl' | 'headers'> & { path: string }
+
+export const PROJECT_ID = '1'
+
+export const defaultHeaders = (forAppService = false) => ({
+  'Content-Type': 'application/json',
+  key: forAppService ? config.appServiceKey : config.platformKey,
+  v: '4',
+  format: ResponseFormatTypes.JSON,
+})
+
+const inWireNames = ({ params = {}, body = {}, ...request }: Request) => ({
+  ...request,
+  params: snakeKeys(params) as Query,
+  body: snakeKeys(body),
+})
+
+export const askPlatform = <Answer>(request: Request) =>
+  service<Answer>({ ...inWireNames(request), headers: defaultHeaders() })
+
+export const askAppService = <Answer>(request: Request) =>
+  service<Answer>({
+    ...inWireNames(request),
+    baseUrl: config.appServiceUrl,
+    headers: defaultHeaders(true),
+  })
+
+/** Asks the app service with the token as the last query value, or the first where `tokenFirst`. */
+export const askAsUser =
+  (getApiToken: GetApiToken, { tokenFirst = false } = {}) =>
+  <Answer>({ params, ...request }: Request) => {
+    const apiToken = getApiToken()
+    return askAppService<Answer>({
+      ...request,
+      params: tokenFirst ? { apiToken, ...params } : { ...params, apiToken },
+    })
+  }

@@ -1,0 +1,97 @@
+import { createApi } from '@reduxjs/toolkit/query/react'
+
+import type { FileSetTypes } from '@/core/appTypes'
+import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
+import type { WireBible } from '@/core/records/bible'
+import type { ChapterFile, VerseTimestamp, WireVerse } from '@/core/records/chapter'
+import type { WireCountry, WireLanguage } from '@/core/records/place'
+
+import { AssetIds, path } from './addresses'
+import type { ApiListResponse, DataResponse } from './requests'
+import { serviceBaseQuery } from './serviceBaseQuery'
+
+type Page = { page?: number; limit?: number }
+type Search = Page & { searchText: string }
+type FilesetChapter = { filesetId: string; bookId: string; chapterId: number | string }
+
+/** Verses for a plain text; for every other type the address of a page or a recording. */
+export type ChapterFilesetEntry = WireVerse | ChapterFile
+
+const searchIn =
+  (list: 'bibles' | 'languages') =>
+  ({ searchText, page = 1, limit = 15 }: Search) => ({
+    path: path`${list}/search/${searchText}`,
+    params: { assetId: AssetIds.ALL, page, limit },
+  })
+
+/** The content platform's answers that screens read straight from a cache. */
+export const rtkHlxApi = createApi({
+  reducerPath: 'rtkHlxApi',
+  baseQuery: serviceBaseQuery({ lumoras: false }),
+  keepUnusedDataFor: SIX_HOURS_IN_SECONDS,
+  tagTypes: ['Bibles', 'ChapterFileset', 'ChapterTimestamps', 'Languages', 'Countries', 'Search'],
+  endpoints: (build) => ({
+    getLanguages: build.query<
+      ApiListResponse<WireLanguage>,
+      Page & { languageName?: string; includeAltNames?: boolean }
+    >({
+      query: ({ page = 1, limit = 50, languageName = '', includeAltNames = true }) => ({
+        path: 'languages',
+        params: { assetId: AssetIds.ALL, page, limit, languageName, includeAltNames },
+      }),
+      providesTags: ['Languages'],
+    }),
+
+    getCountries: build.query<
+      ApiListResponse<WireCountry>,
+      Page & { includeLanguages?: boolean; l10n?: boolean }
+    >({
+      query: ({ page = 1, limit = 50, includeLanguages = true, l10n = true }) => ({
+        path: 'countries',
+        params: { assetId: AssetIds.ALL, page, limit, includeLanguages, l10n },
+      }),
+      providesTags: ['Countries'],
+    }),
+
+    getBibles: build.query<ApiListResponse<WireBible>, Page & { languageCode?: string }>({
+      query: ({ page = 1, limit = 50, languageCode = 'eng' }) => ({
+        path: 'bibles',
+        params: { assetId: AssetIds.ALL, page, limit, languageCode },
+      }),
+      providesTags: ['Bibles'],
+    }),
+
+    searchBibles: build.query<ApiListResponse<WireBible>, Search>({
+      query: searchIn('bibles'),
+      providesTags: ['Search'],
+    }),
+
+    searchLanguages: build.query<ApiListResponse<WireLanguage>, Search>({
+      query: searchIn('languages'),
+      providesTags: ['Search'],
+    }),
+
+    getChapterFileset: build.query<ChapterFilesetEntry[], FilesetChapter & { type: FileSetTypes }>({
+      query: ({ filesetId, bookId, chapterId, type }) => ({
+        path: path`bibles/filesets/${filesetId}/${bookId}/${chapterId}`,
+        params: { type },
+      }),
+      // Some filesets send the book's name as a printed list: "['Juan']".
+      transformResponse: ({ data = [] }: Partial<DataResponse<ChapterFilesetEntry[]>>) =>
+        data.map((entry) =>
+          entry.bookName ? { ...entry, bookName: entry.bookName.replace(/[[\]']/g, '') } : entry,
+        ),
+      providesTags: ['ChapterFileset'],
+    }),
+
+    getChapterTimestamps: build.query<VerseTimestamp[], FilesetChapter>({
+      query: ({ filesetId, bookId, chapterId }) => ({
+        path: path`timestamps/${filesetId}/${bookId}/${chapterId}`,
+      }),
+      transformResponse: ({ data = [] }: Partial<DataResponse<VerseTimestamp[]>>) => data,
+      providesTags: ['ChapterTimestamps'],
+    }),
+  }),
+})
+
+export const { useGetChapterFilesetQuery, useGetChapterTimestampsQuery } = rtkHlxApi

@@ -1,0 +1,71 @@
+import { registerDialog } from '@/core/dialog'
+import { setUpLocalServices } from '@dev/testing/localServices'
+
+import { createApi } from './api'
+import { service } from './service'
+
+const services = setUpLocalServices()
+const api = createApi(() => 'sample-token-ann')
+
+const UNKNOWN = 'An unknown error occurred, please try again.'
+let shown: (string | undefined)[] = []
+
+beforeEach(() => {
+  shown = []
+  registerDialog({ show: ({ supportingText }) => shown.push(supportingText), hide() {} })
+})
+
+it.each([
+  [403, { error: { message: 'Not yours' } }, 'Not yours', ['Not yours']],
+  [422, { message: { a: ['x', 'y'], b: ['z'] } }, 'x,y\nz\n', ['x,y\nz\n']],
+  [404, { message: 'Gone' }, 'Gone', []],
+  [500, { message: 'SQL error' }, 'SQL error', [UNKNOWN]],
+  [503, '<html>Down</html>', UNKNOWN, [UNKNOWN]],
+])('reports status %i once and fails with it', async (status, body, message, dialogs) => {
+  await services.addRule({ path: '*/countries', status, body })
+
+  await expect(api.countries()).rejects.toMatchObject({ code: status, message })
+  expect(shown).toEqual(dialogs)
+})
+
+it('fails without a dialog, a status or the address when no answer comes', async () => {
+  await services.setOffline(true)
+
+  const error: unknown = await api.planGet(58).catch((thrown: unknown) => thrown)
+
+  expect(error).toEqual(new Error('Network request failed'))
+  expect(error).not.toHaveProperty('code')
+  expect(shown).toEqual([])
+})
+
+it('refuses a bad token and a fileset that cannot be downloaded without a dialog', async () => {
+  await expect(api.validateToken({ apiToken: 'sample-token-old' })).rejects.toMatchObject({
+    code: 401,
+  })
+  await services.addRule({ path: '*/download/*', status: 403 })
+  expect(await api.filesetDownloadable('ENGJXRN_ET')).toBeUndefined()
+  expect(shown).toEqual([])
+})
+
+it('never takes an error page for a text', async () => {
+  const page = {
+    baseUrl: `${services.url}/media/text/ENGJXR/JHN/3.html`,
+    headers: { format: 'text' },
+    usePath: false,
+    useParams: false,
+  }
+  expect(await service(page)).toContain('JHN3_16')
+
+  await services.addRule({ path: '/media/text/*', status: 404, body: '<h1>Not found</h1>' })
+  await expect(service(page)).rejects.toMatchObject({ code: 404 })
+})
+
+it.each(['1 John', 'a/b?c=d#e', '..'])(
+  'keeps the typed book "%s" inside its segment',
+  async (book) => {
+    await api.verseSearch({ bibleId: 'ENGJXR', book, chapter: 3 })
+
+    const [request] = await services.requests()
+    expect(request?.path).toMatch(/^\/society\/api\/verse_search\/ENGJXR\/[^/]+\/3$/)
+  },
+)

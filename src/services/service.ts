@@ -1,0 +1,73 @@
+import { config } from '@/config'
+import { ResponseFormatTypes } from '@/core/appTypes'
+import { camelizeKeys } from '@/core/utils/keyCase'
+import { device } from '@/platform/device/device'
+
+import { AssetIds, queryText, type Query } from './addresses'
+import { handleApiError } from './handleApiError'
+
+export type ServiceOptions = {
+  /** Below `baseUrl`, without a leading "/". */
+  path?: string
+  params?: Query
+  /** The header `format` also decides whether the answer is read as JSON or as text. */
+  headers?: Record<string, string>
+  body?: object
+  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
+  /** The content platform unless given; a whole address with `usePath` and `useParams` off. */
+  baseUrl?: string
+  useAgent?: boolean
+  camelCase?: boolean
+  suppressDialog?: boolean
+  usePath?: boolean
+  useParams?: boolean
+}
+
+/** How long a service may stay silent. An answer that has begun may take as long as it needs. */
+const ANSWER_TIMEOUT = 30_000
+
+function addressOf(options: ServiceOptions) {
+  const { baseUrl = config.platformUrl, path = '', usePath = true, useParams = true } = options
+  const query = queryText({ asset_id: AssetIds.MAIN, ...options.params })
+  return `${baseUrl}${usePath ? `/${path}` : ''}${useParams ? `?${query}` : ''}`
+}
+
+async function send(options: ServiceOptions) {
+  const { method = 'GET', headers, body = {}, useAgent = true } = options
+  const abort = new AbortController()
+  const timer = setTimeout(() => abort.abort(), ANSWER_TIMEOUT)
+  try {
+    const response = await fetch(addressOf(options), {
+      method,
+      headers: { ...headers, ...(useAgent && { 'User-Agent': await device.getUserAgent() }) },
+      body: method === 'GET' ? undefined : JSON.stringify(body),
+      signal: abort.signal,
+    }).finally(() => clearTimeout(timer))
+    return { status: response.status, text: await response.text() }
+  } catch {
+    // The client's own error may quote the address, and with it the key and the user's token.
+    throw new Error('Network request failed')
+  }
+}
+
+function parseBody(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    // Empty bodies and error pages are no JSON; the status tells which of the two it was.
+    return {}
+  }
+}
+
+/**
+ * Sends one request to one of the two web services. Fails with an `ApiError` for status 400 or
+ * more, after showing its message, and with a plain error when no answer came.
+ */
+export async function service<Answer>(options: ServiceOptions): Promise<Answer> {
+  const { headers, camelCase = true, suppressDialog = false } = options
+  const { status, text } = await send(options)
+  if (status >= 400) handleApiError(status, parseBody(text), suppressDialog)
+  if (headers?.format === ResponseFormatTypes.TEXT) return text as Answer
+  const body = parseBody(text)
+  return (camelCase ? camelizeKeys(body) : body) as Answer
+}

@@ -1,0 +1,26 @@
+import type { BaseQueryFn } from '@reduxjs/toolkit/query'
+
+import { toFailure } from '@/core/failure'
+import type { SessionUser } from '@/core/records/user'
+
+import { askAsUser, askPlatform, type Request } from './requests'
+
+/** `status` is absent when no answer came; `data` is the message. */
+export type QueryError = { status?: number; data: string }
+
+// The type of the whole state is made from the query services, so it cannot be named here.
+const tokenIn = (state: unknown) =>
+  (state as { session: { user: SessionUser } }).session.user.apiToken ?? ''
+
+/** Sends a cached query to the society's app service (`lumoras`) or to the content platform. */
+export const serviceBaseQuery =
+  ({ lumoras }: { lumoras: boolean }): BaseQueryFn<Request, unknown, QueryError> =>
+  async (request, { getState }) => {
+    const ask = lumoras ? askAsUser(() => tokenIn(getState())) : askPlatform
+    try {
+      return { data: await ask(request) }
+    } catch (error) {
+      const { code, message } = toFailure(error)
+      return { error: { status: code, data: message } }
+    }
+  }
