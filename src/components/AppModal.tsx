@@ -1,0 +1,62 @@
+import type { ReactNode } from 'react'
+import {
+  KeyboardAvoidingView,
+  Modal,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native'
+
+import { useBackPress } from '@/platform/browserHistory/useBackPress'
+import { useAppDimensions } from '@/theme/useAppDimensions'
+
+interface Props {
+  visible: boolean
+  /** A tap beside the content, the back button, or Escape. */
+  onDismiss: () => void
+  /** Of the box that covers the app: places the content in it. */
+  style?: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+/** Lays its children over the dimmed app, inside the app's column. */
+export function AppModal({ visible, onDismiss, style, children }: Props) {
+  const { width } = useAppDimensions()
+  useBackPress(visible, onDismiss)
+
+  return (
+    <Modal
+      visible={visible}
+      onRequestClose={onDismiss}
+      animationType="fade"
+      supportedOrientations={['portrait', 'landscape']}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+    >
+      <Pressable
+        aria-hidden
+        tabIndex={-1}
+        testID="modal-backdrop"
+        onPress={onDismiss}
+        style={styles.backdrop}
+      />
+      <KeyboardAvoidingView behavior="padding" style={[styles.column, { width }, style]}>
+        {children}
+      </KeyboardAvoidingView>
+    </Modal>
+  )
+}
+
+const styles = StyleSheet.create({
+  backdrop: {
+    position: 'absolute',
+    inset: 0,
+    backgroundColor: '#00000099',
+    cursor: 'auto',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  column: { flex: 1, alignSelf: 'center', pointerEvents: 'box-none' },
+})

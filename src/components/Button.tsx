@@ -1,0 +1,129 @@
+import { ActivityIndicator, type StyleProp, type TextStyle } from 'react-native'
+
+import { fireButtonTap } from '@/core/analytics'
+import { ButtonTypes } from '@/core/appTypes'
+import { makeStyles } from '@/theme/makeStyles'
+import { appPalletLight, type ColorName } from '@/theme/palettes'
+import { ms, vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { Text } from './Text'
+import { Touchable, type TouchableProps } from './Touchable'
+
+export interface TapAnalytics {
+  /** When given, a press is reported as a button tap of this name. */
+  analyticsName?: string
+  analyticsAttributes?: Parameters<typeof fireButtonTap>[1]
+}
+
+export interface ButtonProps extends Omit<TouchableProps, 'onPress'>, TapAnalytics {
+  /** Shown in capitals unless there are children; also the accessibility label. */
+  text?: string
+  type?: ButtonTypes
+  onPress?: () => unknown
+  isLoading?: boolean
+  /** Keeps the colours of the default look in light mode, for buttons on dark pictures. */
+  forceDark?: boolean
+  addedTextStyle?: StyleProp<TextStyle>
+}
+
+interface Look {
+  fill: ColorName
+  label: ColorName
+}
+
+const looks: Record<ButtonTypes, Look> = {
+  FLAT_LIGHT: { fill: 'transparent', label: 'white' },
+  GHOST_LIGHT: { fill: 'transparent', label: 'white' },
+  RAISED_BRAND: { fill: 'brandRed', label: 'white' },
+  RAISED_GREY: { fill: 'eightyPercentBlack', label: 'white' },
+  RAISED_LIGHT: { fill: 'white', label: 'black' },
+  RAISED_LIGHT_BRAND: { fill: 'white', label: 'brandRed' },
+}
+const disabledFlatLook: Look = { fill: 'transparent', label: 'sixtyPercentWhite' }
+const disabledLook: Look = { fill: 'fortyPercentBlack', label: 'eightyPercentBlack' }
+
+export function Button({
+  text,
+  type = ButtonTypes.RAISED_LIGHT,
+  onPress,
+  isLoading = false,
+  forceDark = false,
+  analyticsName,
+  analyticsAttributes,
+  style,
+  addedTextStyle,
+  children,
+  ...props
+}: ButtonProps) {
+  const styles = useStyles()
+  const activeColors = useColors()
+  const colors = forceDark ? appPalletLight : activeColors
+  const whenDisabled = type === ButtonTypes.FLAT_LIGHT ? disabledFlatLook : disabledLook
+  const look = props.disabled ? whenDisabled : looks[type]
+  const fill = { backgroundColor: colors[look.fill] }
+  const label = { color: colors[look.label] }
+
+  function press() {
+    if (isLoading) return
+    if (analyticsName) void fireButtonTap(analyticsName, analyticsAttributes)
+    onPress?.()
+  }
+
+  return (
+    <Touchable
+      accessibilityLabel={text}
+      aria-busy={isLoading}
+      rippleColor={
+        look.fill === 'white' ? colors.fortyPercentBlackOpaque : colors.twentyFourPercentWhite
+      }
+      {...props}
+      onPress={press}
+      style={[
+        styles.button,
+        fill,
+        type === ButtonTypes.RAISED_BRAND && styles.fullWidth,
+        type === ButtonTypes.GHOST_LIGHT && { borderWidth: 1, borderColor: label.color },
+        style,
+        props.disabled && fill,
+      ]}
+    >
+      {children && !isLoading ? (
+        children
+      ) : (
+        // While loading, the unseen label keeps the button's width.
+        <Text
+          variant="buttonText"
+          numberOfLines={2}
+          style={[
+            styles.label,
+            label,
+            addedTextStyle,
+            props.disabled && label,
+            isLoading && styles.unseen,
+          ]}
+        >
+          {text}
+        </Text>
+      )}
+      {isLoading && <ActivityIndicator color={label.color} size={ms(28)} style={styles.spinner} />}
+    </Touchable>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    height: vs(48),
+    minWidth: 64,
+    marginVertical: vs(12),
+    paddingHorizontal: ms(16),
+    borderRadius: 100,
+  },
+  fullWidth: { alignSelf: 'stretch' },
+  label: { flexShrink: 1, textAlign: 'center', textTransform: 'uppercase', letterSpacing: 0.5 },
+  unseen: { opacity: 0 },
+  spinner: { position: 'absolute', inset: 0 },
+}))

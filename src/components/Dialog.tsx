@@ -1,0 +1,157 @@
+import { ScrollView, View } from 'react-native'
+
+import { ButtonTypes, GlobalDialogTypes } from '@/core/appTypes'
+import type { GlobalDialogOptions } from '@/core/dialog'
+import { translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { appPalletDark } from '@/theme/palettes'
+import { ms, vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { AppModal } from './AppModal'
+import { Button } from './Button'
+import { IconButton } from './IconButton'
+import { Text } from './Text'
+
+export interface DialogProps extends GlobalDialogOptions {
+  visible: boolean
+  setIsVisible: (visible: boolean) => void
+  testID?: string
+}
+
+interface Action {
+  id: string
+  text: string
+  onPress?: () => unknown
+  staysOpen?: boolean
+}
+
+function listActions(options: GlobalDialogOptions): Action[] {
+  const { confirmText = 'OK', cancelText, onConfirm, onCancel, tertiaryActionItem } = options
+  const actions: Action[] = [
+    {
+      id: 'confirm',
+      text: confirmText,
+      onPress: onConfirm,
+      staysOpen: options.displayNewDialogOnConfirm,
+    },
+  ]
+  if (cancelText && onCancel !== null) {
+    actions.unshift({ id: 'cancel', text: cancelText, onPress: onCancel })
+  }
+  if (tertiaryActionItem) {
+    actions.splice(tertiaryActionItem.index, 0, { id: 'tertiary', ...tertiaryActionItem })
+  }
+  return actions
+}
+
+/** For screens that keep a dialog's state themselves; all others call `show` of `core/dialog`. */
+export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }: DialogProps) {
+  const { title, supportingText, children, showCloseIcon, noActions } = options
+  const styles = useStyles()
+  const colors = useColors()
+  const isLight = options.type === GlobalDialogTypes.LIGHT
+  // The light panel is white in both looks, so its texts are always those of light mode.
+  const textColors = isLight ? appPalletDark : colors
+  const textLayout = [styles.text, isLight && styles.centredText]
+  const close = () => setIsVisible(false)
+
+  function run({ onPress, staysOpen = false }: Action) {
+    // The dialog can still be pressed while it fades out; a double tap must not act twice.
+    if (!visible) return
+    try {
+      onPress?.()
+    } catch {
+      // The action did not happen, so the question stays open.
+      return
+    }
+    setIsVisible(staysOpen)
+  }
+
+  return (
+    <AppModal visible={visible} onDismiss={close} style={styles.placement}>
+      <View testID={testID} style={[styles.panel, isLight && styles.lightPanel]}>
+        <ScrollView
+          bounces={false}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[
+            styles.content,
+            showCloseIcon && !title && styles.belowCloseIcon,
+            noActions && !children && styles.withoutActions,
+          ]}
+        >
+          {!!title && (
+            <Text
+              variant="headingSix"
+              accessibilityRole="header"
+              style={[
+                textLayout,
+                showCloseIcon && styles.besideCloseIcon,
+                { color: textColors.white },
+              ]}
+            >
+              {title}
+            </Text>
+          )}
+          {!!supportingText && (
+            <Text style={[textLayout, { color: textColors.eightySevenPercentWhite }]}>
+              {supportingText}
+            </Text>
+          )}
+          {!!children && <View style={styles.children}>{children}</View>}
+        </ScrollView>
+        {!noActions && (
+          <View style={[styles.actions, options.actionItemsContainerStyle]}>
+            {listActions(options).map((action) => (
+              <Button
+                key={action.id}
+                testID={`dialog-${action.id}`}
+                type={ButtonTypes.FLAT_LIGHT}
+                text={action.text}
+                onPress={() => run(action)}
+                rippleColor={textColors.twentyFourPercentWhite}
+                style={styles.action}
+                addedTextStyle={isLight && { color: colors.brandRed }}
+              />
+            ))}
+          </View>
+        )}
+        {showCloseIcon && (
+          <IconButton
+            name="close"
+            testID="dialog-close"
+            accessibilityLabel={translateText('close')}
+            size={vs(20)}
+            color={textColors.white}
+            hitSlop={10}
+            onPress={close}
+            style={styles.closeIcon}
+          />
+        )}
+      </View>
+    </AppModal>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  placement: { justifyContent: 'center', paddingHorizontal: layout.SCREEN_MARGIN },
+  panel: {
+    maxHeight: '85%',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: colors.black,
+    boxShadow: '0 12px 32px #00000052',
+  },
+  lightPanel: { backgroundColor: '#FFFFFF' },
+  content: { paddingTop: ms(24), gap: ms(12) },
+  belowCloseIcon: { paddingTop: ms(44) },
+  withoutActions: { paddingBottom: ms(24) },
+  text: { paddingHorizontal: layout.SCREEN_MARGIN },
+  centredText: { textAlign: 'center' },
+  besideCloseIcon: { paddingEnd: ms(48) },
+  children: { alignSelf: 'stretch' },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', padding: ms(8) },
+  action: { maxWidth: '100%', marginVertical: 0 },
+  closeIcon: { position: 'absolute', top: vs(5), end: vs(5) },
+}))

@@ -1,0 +1,134 @@
+import { useEffect, useRef } from 'react'
+import {
+  Pressable,
+  type StyleProp,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native'
+
+import { translateText } from '@/i18n/translate'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+import { inputStyle } from '@/theme/typography'
+
+import { Icon } from './Icon'
+import { IconButton } from './IconButton'
+
+export interface SearchBarProps extends Omit<TextInputProps, 'style' | 'autoFocus'> {
+  onSubmit?: (text: string) => void
+  /** Takes the focus when shown, and whenever this turns true. */
+  autofocus?: boolean
+  /** The bar is a decoy under a `TouchableMask`: it cannot be typed into. */
+  touchableMasked?: boolean
+  containerStyle?: StyleProp<ViewStyle>
+  searchbarStyle?: StyleProp<ViewStyle>
+}
+
+/** Shows `value`, so its owner has to store what `onChangeText` reports. */
+export function SearchBar({
+  value = '',
+  placeholder,
+  onChangeText,
+  onSubmit,
+  autofocus = false,
+  touchableMasked = false,
+  containerStyle,
+  searchbarStyle,
+  ...inputProps
+}: SearchBarProps) {
+  const styles = useStyles()
+  const colors = useColors()
+  const input = useRef<TextInput>(null)
+  // A browser takes the focus away as the pointer goes down, before the press is reported.
+  const hadFocus = useRef(false)
+  const hint = placeholder || translateText('search')
+
+  useEffect(() => {
+    if (autofocus) input.current?.focus()
+  }, [autofocus])
+
+  function pressSearchIcon() {
+    if (hadFocus.current || input.current?.isFocused()) {
+      input.current?.blur()
+      onSubmit?.(value)
+    } else {
+      input.current?.focus()
+    }
+  }
+
+  function clear() {
+    input.current?.blur()
+    onChangeText?.('')
+  }
+
+  return (
+    <View style={[styles.row, containerStyle]}>
+      <View style={[styles.box, searchbarStyle]}>
+        <Pressable
+          aria-hidden
+          tabIndex={-1}
+          testID="search-icon"
+          onPointerDown={() => (hadFocus.current = input.current?.isFocused() === true)}
+          onPress={pressSearchIcon}
+          style={styles.searchIcon}
+        >
+          <Icon name="search" color={colors.eightySevenPercentWhite} />
+        </Pressable>
+        <TextInput
+          ref={input}
+          testID={touchableMasked ? undefined : 'searchText'}
+          accessibilityLabel={hint}
+          aria-hidden={touchableMasked}
+          readOnly={touchableMasked}
+          tabIndex={touchableMasked ? -1 : undefined}
+          value={value}
+          placeholder={hint}
+          placeholderTextColor={colors.sixtyPercentWhite}
+          onChangeText={onChangeText}
+          onSubmitEditing={() => onSubmit?.(value)}
+          allowFontScaling={false}
+          autoComplete="off"
+          autoCorrect
+          enterKeyHint="search"
+          keyboardAppearance="dark"
+          {...inputProps}
+          style={styles.input}
+        />
+        {value !== '' && (
+          <IconButton
+            name="close"
+            testID="clear-search"
+            accessibilityLabel={translateText('clearText')}
+            color={colors.eightySevenPercentWhite}
+            onPress={clear}
+          />
+        )}
+      </View>
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  row: { flexDirection: 'row' },
+  box: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: vs(48),
+    paddingEnd: ms(4),
+    borderRadius: 5,
+    backgroundColor: colors.blackSecondary,
+  },
+  searchIcon: { alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: ms(14) },
+  input: {
+    ...inputStyle(),
+    flex: 1,
+    minWidth: 0,
+    alignSelf: 'stretch',
+    padding: 0,
+    color: colors.white,
+  },
+}))

@@ -1,0 +1,75 @@
+import { View } from 'react-native'
+
+import { type TextKey, translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s, vs } from '@/theme/scale'
+
+import { IconButton } from './IconButton'
+import { showFaqs } from './showFaqs'
+import { Text } from './Text'
+
+/** Longer titles ("Minha biblioteca") take a smaller size, to stay whole beside the buttons. */
+const LONG_TITLE_LENGTH = 11
+
+interface Props {
+  title: TextKey
+  /** Without it there is no search button. */
+  onSearchPress?: () => void
+  headerColor?: string
+}
+
+/** The title row of a tab's first screen. */
+export function TabHeader({ title, onSearchPress, headerColor }: Props) {
+  const styles = useStyles()
+  const text = translateText(title)
+
+  return (
+    <View style={styles.row}>
+      <Text
+        variant="headingFour"
+        accessibilityRole="header"
+        style={[
+          styles.title,
+          text.length > LONG_TITLE_LENGTH && styles.longTitle,
+          !!headerColor && { color: headerColor },
+        ]}
+      >
+        {text}
+      </Text>
+      {onSearchPress && (
+        <IconButton
+          name="search"
+          testID="search-header"
+          analyticsName="search-header"
+          accessibilityLabel={translateText('searchYourBible')}
+          size={s(20)}
+          onPress={onSearchPress}
+        />
+      )}
+      <IconButton
+        name="help-outline"
+        testID="support-header"
+        analyticsName="support-header"
+        accessibilityLabel={translateText('support')}
+        size={s(20)}
+        onPress={showFaqs}
+        style={styles.lastButton}
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginTop: vs(16),
+    marginBottom: vs(24),
+    paddingHorizontal: layout.SCREEN_MARGIN,
+  },
+  title: { flex: 1 },
+  longTitle: { fontSize: s(26), lineHeight: ms(36) },
+  // Lines the icon, rather than its touch area, up with the screen's margin.
+  lastButton: { marginEnd: -s(8) },
+}))

@@ -1,0 +1,59 @@
+import { createContext, type Ref, use } from 'react'
+import { Text as NativeText, type TextProps as NativeTextProps } from 'react-native'
+
+import { makeStyles } from '@/theme/makeStyles'
+import type { ColorName } from '@/theme/palettes'
+import { useColors } from '@/theme/ThemeProvider'
+import { textAlignAt, textStyle, type TextVariant } from '@/theme/typography'
+
+export interface TextProps extends NativeTextProps {
+  /** `bodyText` unless given. A text inside another inherits whatever it does not set. */
+  variant?: TextVariant
+  /** `white`, the palette's text colour, unless given. */
+  color?: ColorName
+  ref?: Ref<NativeText>
+}
+
+const IsInsideText = createContext(false)
+
+export function Text({ variant, color, style, children, ...props }: TextProps) {
+  const styles = useStyles()
+  const colors = useColors()
+  const isNested = use(IsInsideText)
+
+  return (
+    <NativeText
+      allowFontScaling={false}
+      {...props}
+      style={[
+        !isNested && styles.base,
+        variant && styles[variant],
+        color && { color: colors[color] },
+        style,
+      ]}
+    >
+      {isNested || typeof children === 'string' ? (
+        children
+      ) : (
+        <IsInsideText value>{children}</IsInsideText>
+      )}
+    </NativeText>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  base: { ...textStyle('bodyText'), color: colors.white, textAlign: textAlignAt('start') },
+  bodyText: textStyle('bodyText'),
+  bodyTextTwo: textStyle('bodyTextTwo'),
+  subtitleTwo: textStyle('subtitleTwo'),
+  buttonText: textStyle('buttonText'),
+  caption: textStyle('caption'),
+  overline: textStyle('overline'),
+  alternateTitle: textStyle('alternateTitle'),
+  headingSix: textStyle('headingSix'),
+  headingFive: textStyle('headingFive'),
+  headingFour: textStyle('headingFour'),
+  headingThree: textStyle('headingThree'),
+  headingTwo: textStyle('headingTwo'),
+  headingOne: textStyle('headingOne'),
+}))

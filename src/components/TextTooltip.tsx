@@ -1,0 +1,75 @@
+import { useState } from 'react'
+import { useWindowDimensions, View } from 'react-native'
+
+import { translateText } from '@/i18n/translate'
+import { useBackPress } from '@/platform/browserHistory/useBackPress'
+import { isRTL } from '@/platform/direction/direction'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s } from '@/theme/scale'
+import { useAppDimensions } from '@/theme/useAppDimensions'
+
+import { IconButton } from './IconButton'
+import { placeTooltip } from './placeTooltip'
+import { Text } from './Text'
+
+/** The box is black in both looks. */
+const CONTENT_COLOR = '#FFFFFF'
+
+export interface TextTooltipProps {
+  visible: boolean
+  /** `top`: the top edge within the parent. `left`: the point in the window to centre on. */
+  position: { top: number; left: number }
+  text: string
+  onClose: () => void
+}
+
+/** A short explanation floating over a screen. Its parent has to be as wide as the screen. */
+export function TextTooltip({ visible, position, text, onClose }: TextTooltipProps) {
+  const styles = useStyles()
+  const windowWidth = useWindowDimensions().width
+  const appWidth = useAppDimensions().width
+  const [width, setWidth] = useState(0)
+  useBackPress(visible, onClose)
+
+  if (!visible) return null
+
+  const left = placeTooltip(position.left - (windowWidth - appWidth) / 2, width, appWidth)
+  const start = isRTL() ? appWidth - left - width : left
+
+  return (
+    <View
+      role="alert"
+      testID="tooltip"
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      // Measured unseen at the edge, where nothing squeezes it.
+      style={[styles.box, { top: position.top }, width ? { start } : styles.unmeasured]}
+    >
+      <Text variant="caption" style={styles.text}>
+        {text}
+      </Text>
+      <IconButton
+        name="close"
+        testID="close-tooltip-button"
+        accessibilityLabel={translateText('close')}
+        color={CONTENT_COLOR}
+        size={s(18)}
+        hitSlop={15}
+        onPress={onClose}
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  box: {
+    position: 'absolute',
+    zIndex: 1000,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingStart: s(12),
+    borderRadius: s(5),
+    backgroundColor: '#000000',
+  },
+  unmeasured: { start: 0, opacity: 0 },
+  text: { maxWidth: s(220), paddingVertical: ms(10), color: CONTENT_COLOR },
+}))

@@ -1,0 +1,47 @@
+import type { ReactNode, Ref } from 'react'
+import {
+  Pressable,
+  type PressableProps,
+  type PressableStateCallbackType,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native'
+
+import { useColors } from '@/theme/ThemeProvider'
+
+export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
+  /** The wash that shows a press; `twentyFourPercentWhite` unless given. */
+  rippleColor?: string
+  style?: StyleProp<ViewStyle>
+  children?: ReactNode
+  ref?: Ref<View>
+}
+
+/** Browsers also tell whether a mouse is over the area. */
+type PressState = PressableStateCallbackType & { hovered?: boolean }
+
+/** A press area that answers the finger. Its role is "button" unless given. */
+export function Touchable({ rippleColor, style, children, ...props }: TouchableProps) {
+  const colors = useColors()
+  const backgroundColor = rippleColor ?? colors.twentyFourPercentWhite
+
+  return (
+    <Pressable accessibilityRole="button" {...props} style={[styles.area, style]}>
+      {({ pressed, hovered }: PressState) => (
+        <>
+          {children}
+          {(pressed || hovered) && !props.disabled && (
+            <View style={[styles.wash, { backgroundColor, opacity: pressed ? 0.7 : 0.3 }]} />
+          )}
+        </>
+      )}
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({
+  area: { overflow: 'hidden' },
+  wash: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+})

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+import { Pressable, StyleSheet, View } from 'react-native'
+
+interface Props {
+  onPress: () => void
+  /** Says what the press does; the children are hidden from screen readers. */
+  accessibilityLabel: string
+  testID?: string
+  children: ReactNode
+}
+
+/** Takes every press meant for its children, which only have to look real. */
+export function TouchableMask({ children, ...props }: Props) {
+  return (
+    <Pressable accessibilityRole="button" {...props}>
+      <View aria-hidden style={styles.content}>
+        {children}
+      </View>
+    </Pressable>
+  )
+}
+
+const styles = StyleSheet.create({ content: { pointerEvents: 'none' } })

@@ -1,0 +1,170 @@
+import { type Ref, useEffect, useState } from 'react'
+import {
+  Animated,
+  type StyleProp,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native'
+
+import { isWeb } from '@/platform/os/os'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+import { inputStyle as baseInputStyle, textAlignAt, textStyle } from '@/theme/typography'
+
+import { Icon } from '../Icon'
+import { Text } from '../Text'
+
+export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'defaultValue'> {
+  /** Floats above the text; also the accessibility label. */
+  label: string
+  value: string
+  error?: boolean
+  /** The message under the field. Its first line takes its room from the field's bottom margin. */
+  helperText?: string
+  containerStyle?: StyleProp<ViewStyle>
+  inputStyle?: StyleProp<TextStyle>
+  ref?: Ref<TextInput>
+}
+
+export function TextField({
+  label,
+  error = false,
+  helperText,
+  containerStyle,
+  inputStyle,
+  onFocus,
+  onBlur,
+  ...inputProps
+}: TextFieldProps) {
+  const styles = useStyles()
+  const colors = useColors()
+  const [isFocused, setIsFocused] = useState(false)
+  const isRaised = isFocused || !!inputProps.value || !!inputProps.placeholder
+  const [rise] = useState(() => new Animated.Value(Number(isRaised)))
+
+  useEffect(() => {
+    Animated.timing(rise, {
+      toValue: Number(isRaised),
+      duration: 120,
+      useNativeDriver: false,
+    }).start()
+  }, [isRaised, rise])
+
+  const between = (resting: number, raised: number) =>
+    rise.interpolate({ inputRange: [0, 1], outputRange: [ms(resting), ms(raised)] })
+
+  return (
+    <View style={containerStyle}>
+      <View style={styles.box}>
+        <TextInput
+          allowFontScaling={false}
+          placeholderTextColor={colors.fortyPercentWhite}
+          {...inputProps}
+          accessibilityLabel={label}
+          aria-invalid={error}
+          keyboardAppearance="dark"
+          onFocus={(event) => {
+            setIsFocused(true)
+            onFocus?.(event)
+          }}
+          onBlur={(event) => {
+            setIsFocused(false)
+            onBlur?.(event)
+          }}
+          style={[
+            styles.input,
+            inputProps.multiline && styles.multiline,
+            error && styles.besideWarning,
+            inputStyle,
+          ]}
+        />
+        <Animated.Text
+          aria-hidden
+          allowFontScaling={false}
+          numberOfLines={1}
+          style={[
+            styles.label,
+            error && [styles.errorLabel, styles.besideWarning],
+            { top: between(17, 4), fontSize: between(18, 13) },
+          ]}
+        >
+          {label}
+        </Animated.Text>
+        {error && <Icon name="warning" style={styles.warning} />}
+        <View
+          style={[
+            styles.underline,
+            isFocused && styles.focusedUnderline,
+            error && styles.errorUnderline,
+          ]}
+        />
+      </View>
+      {!!helperText && (
+        <Text role="alert" color="brandRedLight" style={styles.helperText}>
+          {helperText}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  box: {
+    borderTopStartRadius: 5,
+    borderTopEndRadius: 5,
+    overflow: 'hidden',
+    backgroundColor: colors.blackSecondary,
+  },
+  input: {
+    ...baseInputStyle(),
+    minHeight: ms(58),
+    paddingTop: ms(26),
+    paddingBottom: ms(8),
+    paddingStart: ms(12),
+    paddingEnd: ms(12),
+    color: colors.white,
+  },
+  // Phones grow a multiline input with its text by themselves.
+  multiline: { textAlignVertical: 'top', ...(isWeb && { fieldSizing: 'content' }) },
+  label: {
+    ...textStyle('bodyText'),
+    position: 'absolute',
+    start: ms(12),
+    end: 0,
+    textAlign: textAlignAt('start'),
+    color: colors.sixtyPercentWhite,
+    pointerEvents: 'none',
+  },
+  errorLabel: { color: colors.brandRedLight },
+  besideWarning: { paddingEnd: layout.HEADER_ICON_SIZE + ms(20) },
+  warning: {
+    position: 'absolute',
+    top: (ms(58) - layout.HEADER_ICON_SIZE) / 2,
+    end: ms(12),
+    pointerEvents: 'none',
+  },
+  underline: {
+    position: 'absolute',
+    start: 0,
+    end: 0,
+    bottom: 0,
+    height: 1,
+    backgroundColor: colors.twentyFourPercentWhite,
+  },
+  focusedUnderline: { height: 2 },
+  errorUnderline: { backgroundColor: colors.red },
+  // One line moves nothing; further lines push the next field down instead of covering it.
+  helperText: {
+    minHeight: vs(18),
+    marginBottom: -vs(18),
+    paddingTop: 2,
+    paddingHorizontal: ms(12),
+    fontSize: ms(12),
+    lineHeight: ms(15),
+  },
+}))

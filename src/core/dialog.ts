@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react'
+import type { StyleProp, ViewStyle } from 'react-native'
+
+import type { GlobalDialogTypes } from './appTypes'
+
+export interface GlobalDialogOptions {
+  title?: string
+  supportingText?: string
+  /** "OK" unless given. */
+  confirmText?: string
+  /** Without it there is no cancel action. */
+  cancelText?: string
+  onConfirm?: () => unknown
+  /** `null` leaves the cancel action out even when it has a text. */
+  onCancel?: (() => unknown) | null
+  type?: GlobalDialogTypes
+  /** Stands between the message and the actions. */
+  children?: ReactNode
+  /** For children that bring their own controls. */
+  noActions?: boolean
+  showCloseIcon?: boolean
+  /** Keeps the dialog open after `onConfirm`; a handler that shows another dialog needs it. */
+  displayNewDialogOnConfirm?: boolean
+  /** A third action, inserted at `index` among the others. */
+  tertiaryActionItem?: { text: string; onPress: () => unknown; index: number } | null
+  actionItemsContainerStyle?: StyleProp<ViewStyle>
+}
+
+export interface DialogHost {
+  show(options: GlobalDialogOptions): void
+  hide(): void
+}
+
+let current: DialogHost | undefined
+
+/** Makes `host` the one that draws the app's dialog, until the returned function is called. */
+export function registerDialog(host: DialogHost) {
+  current = host
+  return () => {
+    if (current === host) current = undefined
+  }
+}
+
+/** Shows the app's one dialog, replacing whatever it was showing. */
+export function show(options: GlobalDialogOptions) {
+  current?.show(options)
+}
+
+export function hide() {
+  current?.hide()
+}

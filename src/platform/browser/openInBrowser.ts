@@ -1,0 +1,8 @@
+import type { OpenInBrowser } from './types'
+
+export const openInBrowser: OpenInBrowser = async (url) => {
+  // "noopener" would hide whether the tab opened, so the opener is dropped by hand.
+  const tab = window.open(url, '_blank')
+  if (!tab) throw new Error('The browser refused to open a tab')
+  tab.opener = null
+}

@@ -1,0 +1,66 @@
+import { createContext, type ReactNode, use, useEffect, useMemo, useState } from 'react'
+
+import { isRTL } from '@/platform/direction/direction'
+
+import { loadAppFonts } from './fonts'
+import { readLightMode, storeLightMode } from './lightMode'
+import { type AppPalette, appPalletDark, appPalletLight } from './palettes'
+import { getScaleRatios } from './scale'
+import { useAppDimensions } from './useAppDimensions'
+
+interface Theme {
+  theme: AppPalette
+  isLightMode: boolean
+  toggleTheme: () => void
+  /** Changes whenever style sheets have to be computed anew. */
+  sheetKey: string
+}
+
+const ThemeContext = createContext<Theme>({
+  theme: appPalletLight,
+  isLightMode: false,
+  toggleTheme() {
+    throw new Error('toggleTheme must be used within a ThemeProvider')
+  },
+  sheetKey: 'default',
+})
+
+/**
+ * Owns the look of the app. It draws nothing until it knows the stored look, so that the wrong one
+ * never flashes; place it above everything that draws.
+ */
+export function ThemeProvider({ children }: { children: ReactNode }) {
+  const [isLightMode, setIsLightMode] = useState<boolean>()
+
+  useEffect(() => {
+    void Promise.all([readLightMode(), loadAppFonts()]).then(([stored]) => setIsLightMode(stored))
+  }, [])
+
+  useAppDimensions()
+  const ratios = getScaleRatios()
+  const sheetKey = [isLightMode, ratios.width, ratios.height, isRTL()].join()
+
+  const theme = useMemo<Theme>(
+    () => ({
+      theme: isLightMode ? appPalletDark : appPalletLight,
+      isLightMode: isLightMode === true,
+      toggleTheme() {
+        storeLightMode(!isLightMode)
+        setIsLightMode(!isLightMode)
+      },
+      sheetKey,
+    }),
+    [isLightMode, sheetKey],
+  )
+
+  return isLightMode === undefined ? null : <ThemeContext value={theme}>{children}</ThemeContext>
+}
+
+/** Outside a `ThemeProvider` this is the default look. */
+export function useTheme() {
+  return use(ThemeContext)
+}
+
+export function useColors() {
+  return use(ThemeContext).theme
+}

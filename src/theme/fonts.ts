@@ -1,0 +1,38 @@
+import { Alegreya_400Regular } from '@expo-google-fonts/alegreya/400Regular'
+import { Raleway_700Bold } from '@expo-google-fonts/raleway/700Bold'
+import { Roboto_400Regular } from '@expo-google-fonts/roboto/400Regular'
+import { Roboto_500Medium } from '@expo-google-fonts/roboto/500Medium'
+import { Roboto_700Bold } from '@expo-google-fonts/roboto/700Bold'
+import { RobotoSlab_400Regular } from '@expo-google-fonts/roboto-slab/400Regular'
+
+import { fontLoader } from '@/platform/fonts/fontLoader'
+import type { FontFile } from '@/platform/fonts/types'
+import iconFont from '@/resources/fonts/tavora-icons.ttf'
+
+const files = {
+  regular: { family: 'Roboto-Regular', source: Roboto_400Regular, kind: 'sans-serif' },
+  medium: { family: 'Roboto-Medium', source: Roboto_500Medium, kind: 'sans-serif', weight: '500' },
+  bold: { family: 'Roboto-Bold', source: Roboto_700Bold, kind: 'sans-serif', weight: '700' },
+  heading: { family: 'Raleway-Bold', source: Raleway_700Bold, kind: 'sans-serif', weight: '700' },
+  serif: { family: 'Alegreya-Regular', source: Alegreya_400Regular, kind: 'serif' },
+  slab: { family: 'RobotoSlab-Regular', source: RobotoSlab_400Regular, kind: 'serif' },
+  icons: { family: 'tavora-icons', source: iconFont, kind: 'icons' },
+} satisfies Record<string, FontFile>
+
+/** Spread one into a style (`...fonts.bold`) instead of writing `fontFamily` or `fontWeight`. */
+export const fonts = {
+  regular: fontLoader.styleOf(files.regular),
+  medium: fontLoader.styleOf(files.medium),
+  bold: fontLoader.styleOf(files.bold),
+  heading: fontLoader.styleOf(files.heading),
+  icons: fontLoader.styleOf(files.icons),
+}
+
+/** The reader's fonts, indexed by the setting `fontFamily`. */
+export const fontFamilies = [files.regular, files.serif, files.slab].map(
+  (file) => fontLoader.styleOf(file).fontFamily,
+)
+
+export function loadAppFonts() {
+  return fontLoader.load(Object.values(files))
+}
