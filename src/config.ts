@@ -17,8 +17,9 @@ export const config = {
   appServiceUrl: process.env.EXPO_PUBLIC_APP_SERVICE_URL ?? `${local}/society/api`,
   appServiceKey: process.env.EXPO_PUBLIC_APP_SERVICE_KEY ?? '00000000-0000-4000-8000-00000000000b',
 
-  /** Below this address lie links, analytics, chat, push, sign-in and the public-address echo. */
+  /** Below this address lie links, analytics, chat, push and sign-in. */
   outsideUrl: outside,
+  ipAddressServiceUrl: process.env.EXPO_PUBLIC_IP_ADDRESS_SERVICE_URL ?? `${outside}/ip`,
 
   gospelFilmsUrl: process.env.EXPO_PUBLIC_GOSPEL_FILMS_URL ?? `${outside}/site/gospel-films`,
   jesusFilmUrl: process.env.EXPO_PUBLIC_JESUS_FILM_URL ?? `${outside}/site/jesus-film`,
