@@ -1,0 +1,116 @@
+import type { TestamentTypes } from '@/core/appTypes'
+import type { ChapterAnnotations } from './annotation'
+import type { Bible, Book, BookOrders } from './bible'
+import type { AudioKind, Chapter, ChapterAudioFile, ChapterText, VerseTimestamp } from './chapter'
+import type { Copyright } from './copyright'
+
+interface BookItem {
+  bibleId: string
+  bookId: string
+  /** The item's folder below the downloads root. */
+  path: string
+  /** The queue's driver has picked the item. */
+  downloading: boolean
+}
+
+export interface BookDownloadItem extends BookItem {
+  type: 'book'
+  bookTestament: TestamentTypes
+  dramaticReading: boolean
+}
+
+export interface ChapterDownloadItem extends Omit<BookDownloadItem, 'type'> {
+  type: 'chapter'
+  chapter: number
+}
+
+export interface VerseDownloadItem extends BookItem {
+  type: 'verse'
+  /** The playlist item's id. */
+  id: string
+  filesetId: string
+  chapter: number
+  verseStart: number
+  verseEnd: number
+}
+
+export interface CopyrightDownloadItem {
+  type: 'copyright'
+  bibleId: string
+  downloading?: boolean
+}
+
+export type AudioDownloadItem = ChapterDownloadItem | VerseDownloadItem
+export type DownloadItem = BookDownloadItem | AudioDownloadItem | CopyrightDownloadItem
+
+export interface DownloadProgress {
+  downloaded: boolean
+  downloading: boolean
+  /** 0 to 1, counted in chapters. */
+  percentageDownloaded: number
+}
+
+export interface ChapterDownloadState extends DownloadProgress {
+  annotations?: ChapterAnnotations
+}
+
+/** Carries the catalogue's fields as far as they were known when the download began. */
+export interface BookDownloadState extends DownloadProgress, Partial<Omit<Book, 'chapters'>> {
+  /** By chapter number. */
+  chapters: Record<string, ChapterDownloadState>
+}
+
+/** What the offline screens need to know of a Bible without the catalogue. */
+export type DownloadedBibleMeta = Pick<
+  Bible,
+  | 'id'
+  | 'abbr'
+  | 'name'
+  | 'vname'
+  | 'language'
+  | 'iso'
+  | 'books'
+  | 'hasAudio'
+  | 'hasText'
+  | 'hasVideo'
+  | 'hasFilesets'
+>
+
+export interface BibleDownloadState extends DownloadProgress {
+  meta: DownloadedBibleMeta
+  books: BookOrders & { byId: Record<string, BookDownloadState> }
+  resumeDownload: boolean
+  copyrightsDownloaded: boolean
+  copyrights?: Copyright[]
+  state: { downloadedAt: number; tempDeleted?: boolean }
+}
+
+export interface VerseDownloadState {
+  /** The text file is written. */
+  text?: boolean
+  /** The item has left the text queue. */
+  complete?: boolean
+}
+
+/** A chapter's `contents.json`. Text, audio and annotations arrive one by one, in any order. */
+export interface DownloadedChapter extends Partial<ChapterAnnotations> {
+  /** The chapter number; files on devices hold it as a number or as text. */
+  id: number | string
+  chapterId: number | string
+  bibleId: string
+  bookId: string
+  textChapter?: { text: ChapterText }
+  audioChapter?: Partial<Record<AudioKind, ChapterAudioFile>>
+  /** An empty record when the audio came without timestamps. */
+  timestamps?: VerseTimestamp[] | Record<string, never>
+}
+
+/** A chapter downloaded by the app's first version and converted when it was taken over. */
+export interface ConvertedChapter extends Omit<Chapter, 'bibleId' | 'bookId' | 'video'> {
+  bibleId: string
+  bookId: string
+  chapter?: number | string
+  video: Partial<Chapter['video']>
+  filenames?: string[]
+  processed?: boolean
+}

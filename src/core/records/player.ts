@@ -1,0 +1,34 @@
+import type { Plan } from './plan'
+import type { PlaylistItem } from './playlist'
+
+/** The track of a playlist or plan item also carries the item's own fields. */
+export interface PlayerTrack extends Partial<Omit<PlaylistItem, 'id' | 'duration'>> {
+  /** "bibleId-bookId-chapter" for a chapter, else the item's id. */
+  id: string
+  url: string
+  type: 'hls' | 'default'
+  title: string
+  album: string
+  artist: string
+  artwork: string
+  /** Seconds. */
+  duration: number
+  /** Where to resume, in whole seconds. */
+  elapsedTime: number
+  plan?: Plan | false
+  planPlaylistId?: string | false
+}
+
+/** Empty while the player is on no track. */
+export interface CurrentTrack extends Partial<PlayerTrack> {
+  /** The place in the queue; -1 when the queue does not hold the track. */
+  index?: number
+}
+
+/** The request that started a playlist or plan day, kept to build its queue again. */
+export interface SkipData {
+  playlistId?: string | null
+  planId?: string | null
+  planPlaylistId?: string | null
+  playlistItem?: { id: string; index: number }
+}

@@ -1,0 +1,41 @@
+import { TestamentTypes } from '@/core/appTypes'
+import { initialLoadState } from '@/core/loadState'
+import type { BibleBooks, Book, WireBook } from '@/core/records/bible'
+
+import { initialChaptersState } from './chapterRecords'
+
+export const getBookId = (book: { id?: string; bookId: string }) => book.id || book.bookId
+
+export function initialBookState({ book, oldBook }: { book: WireBook; oldBook?: Book }): Book {
+  const { contentTypes, chapters, ...fields } = book
+  const has = (content: string) => contentTypes?.some((type) => type.includes(content)) ?? false
+
+  return {
+    ...fields,
+    id: getBookId(book),
+    sortOrderString: book.testament === TestamentTypes.NEW ? 'testamentOrder' : 'bookOrder',
+    chapters: initialChaptersState(chapters, oldBook?.chapters),
+    hasAudio: has('audio'),
+    hasText: has('text'),
+    hasVideo: has('video'),
+    state: { ...initialLoadState },
+  }
+}
+
+export function initialBooksState(books: WireBook[] = [], stored?: BibleBooks): BibleBooks {
+  const byId: BibleBooks['byId'] = {}
+  for (const book of books) {
+    const id = getBookId(book)
+    byId[id] = initialBookState({ book, oldBook: stored?.byId[id] })
+  }
+
+  const ids = [...new Set(books.map(getBookId))]
+  const idsOf = (testament: TestamentTypes) => ids.filter((id) => byId[id]?.testament === testament)
+
+  return {
+    byId,
+    oldTestamentOrder: idsOf(TestamentTypes.OLD),
+    newTestamentOrder: idsOf(TestamentTypes.NEW),
+    apOrder: idsOf(TestamentTypes.AP),
+  }
+}

@@ -1,0 +1,104 @@
+import { FilmTypes } from '@/core/appTypes'
+import type {
+  AudioChapter,
+  Chapter,
+  ChapterAudioFile,
+  ChapterFile,
+  LegacyChapter,
+} from '@/core/records/chapter'
+import type { ChapterFilmClip, GospelFilmClip, WireChapterFilm } from '@/core/records/film'
+import { merge } from '@/core/utils/merge'
+import { formatJesusFilmChapters } from '@/features/discover/formatJesusFilmChapters'
+
+import { initialVersesState } from './verseRecords'
+
+/** The platform names a book's chapters by number; old chapter files hold whole records. */
+type ChapterSource = number | LegacyChapter
+
+export const getChapterId = (chapter: ChapterSource) =>
+  typeof chapter === 'object' ? Number(chapter.id ?? chapter.chapter) : Number(chapter)
+
+/** A stream has to name the asset store that holds it; a file does not. */
+export function buildPath(path: string, assetId?: string) {
+  if (!assetId || path.includes('mp3')) return path
+  return `${path}${path.includes('?') ? '&' : '?'}asset_id=${encodeURIComponent(assetId)}`
+}
+
+export function initialAudioState(file: ChapterAudioFile, verseCount = 0): AudioChapter {
+  const { thumbnail, ...fields } = file
+  return {
+    ...fields,
+    id: file.fileset.id,
+    artwork: thumbnail ?? '',
+    verseEnd: file.verseEnd || verseCount,
+    path: buildPath(file.path, file.fileset.assetId),
+  }
+}
+
+export function initialChapterFilmState({
+  meta,
+  verses = [],
+  ...film
+}: WireChapterFilm): ChapterFilmClip {
+  const { fileName = '', ...segment } = meta ?? {}
+  return {
+    ...film,
+    ...segment,
+    id: film.componentId,
+    type: FilmTypes.JESUS_FILM,
+    path: fileName,
+    verses: formatJesusFilmChapters(verses),
+  }
+}
+
+function initialGospelFilmState(bibleId: string, clip: ChapterFile): GospelFilmClip {
+  const { bookId, chapterStart, verseStart, verseEnd, duration } = clip
+  return {
+    ...clip,
+    id: [bibleId, bookId, chapterStart, verseStart, verseEnd, duration].join('-'),
+    type: FilmTypes.GOSPEL_FILMS,
+  }
+}
+
+function convertLegacyChapter(source: LegacyChapter): Chapter {
+  const { filesets, timestamps, ...fields } = source
+  const verses = initialVersesState(filesets?.text?.verses, timestamps)
+  const { audio: plain, drama } = filesets?.audio ?? {}
+  const { gospelFilms = [], jesusFilms = [] } = filesets?.video ?? {}
+
+  const audio: Chapter['audio'] = {}
+  if (plain?.path) audio.audio = initialAudioState(plain, verses.length)
+  if (drama?.path) audio.audio_drama = initialAudioState(drama, verses.length)
+
+  return {
+    ...fields,
+    id: getChapterId(source),
+    text: { ...filesets?.text, verses },
+    audio: audio.audio || audio.audio_drama ? audio : false,
+    video: {
+      GOSPEL_FILMS: gospelFilms.map((clip) => initialGospelFilmState(source.bibleId, clip)),
+      JESUS_FILM: jesusFilms.map(initialChapterFilmState),
+    },
+  }
+}
+
+const emptyChapter = (id: number): Chapter => ({
+  id,
+  text: { verses: [] },
+  audio: false,
+  video: { GOSPEL_FILMS: [], JESUS_FILM: [] },
+})
+
+/** What the stored chapter holds wins, so a rebuild loses no annotations. */
+export function initialChapterState(source: ChapterSource, stored?: Chapter): Chapter {
+  const built =
+    typeof source === 'object' ? convertLegacyChapter(source) : emptyChapter(getChapterId(source))
+  return stored ? merge(built, stored) : built
+}
+
+export function initialChaptersState(sources: ChapterSource[] = [], stored: Chapter[] = []) {
+  const storedById = new Map(stored.map((chapter) => [chapter.id, chapter]))
+  return sources
+    .map((source) => initialChapterState(source, storedById.get(getChapterId(source))))
+    .sort((a, b) => a.id - b.id)
+}

@@ -1,0 +1,39 @@
+import { initialItemState } from '@/core/loadState'
+import type { AnnotationPlace, ChapterAnnotations } from '@/core/records/annotation'
+import type { Handlers } from '@/core/reducerUtils'
+
+type Annotated = { annotations?: ChapterAnnotations }
+
+const annotationsOf = (chapter: Annotated) =>
+  (chapter.annotations ??= { bookmarks: [], highlights: [], notes: [] })
+
+/** Keeps a stored chapter's annotations in step with the user's changes. */
+export const chapterAnnotationHandlers: Handlers<Annotated, AnnotationPlace> = {
+  BOOKMARK_CREATE_SUCCESS(chapter, { bookmark }) {
+    annotationsOf(chapter).bookmarks.unshift(initialItemState(bookmark))
+  },
+  HIGHLIGHT_CREATE_SUCCESS(chapter, { highlight }) {
+    annotationsOf(chapter).highlights.unshift(initialItemState(highlight))
+  },
+  NOTE_CREATE_SUCCESS(chapter, { note }) {
+    annotationsOf(chapter).notes.unshift(initialItemState(note))
+  },
+  NOTE_UPDATE_SUCCESS({ annotations }, { id, note }) {
+    const stored = annotations?.notes.find((entry) => entry.id === id)
+    if (stored) Object.assign(stored, initialItemState(note))
+  },
+  BOOKMARK_DELETE_SUCCESS({ annotations }, { id }) {
+    if (annotations)
+      annotations.bookmarks = annotations.bookmarks.filter((entry) => entry.id !== id)
+  },
+  HIGHLIGHT_DELETE_SUCCESS({ annotations }, { id }) {
+    if (!annotations) return
+    // A new highlight keeps its id as the service answered it, which may be as text.
+    annotations.highlights = annotations.highlights.filter(
+      (entry) => String(entry.id) !== String(id),
+    )
+  },
+  NOTE_DELETE_SUCCESS({ annotations }, { id }) {
+    if (annotations) annotations.notes = annotations.notes.filter((entry) => entry.id !== id)
+  },
+}

@@ -1,0 +1,30 @@
+import { initialEditableListState, type EditableListState } from '@/core/editableListState'
+import type { Playlist } from '@/core/records/playlist'
+import { processReducers } from '@/core/reducerUtils'
+
+export interface PlaylistList {
+  playlists: Playlist[]
+  state: EditableListState
+}
+
+export interface PlaylistsState {
+  USER: PlaylistList
+  FEATURED: PlaylistList
+  /** The playlist that the player is playing; null while it plays a plan day. */
+  currentPlaylistId: string | null
+  /** Set by a creation or translation, until a screen has followed it. */
+  lastCreatedPlaylistId: string | null
+  lastTranslatedId: string | null
+}
+
+const emptyPlaylistList = (): PlaylistList => ({ playlists: [], state: initialEditableListState() })
+
+export const initialState: PlaylistsState = {
+  USER: emptyPlaylistList(),
+  FEATURED: emptyPlaylistList(),
+  currentPlaylistId: null,
+  lastCreatedPlaylistId: null,
+  lastTranslatedId: null,
+}
+
+export const playlistsReducer = processReducers(initialState, [])
