@@ -13,8 +13,8 @@ export const fontLoader: FontLoader = {
     return Promise.resolve()
   },
 
-  styleOf: ({ family, kind, weight = '400' }) => ({
+  styleOf: ({ family, kind, weight }) => ({
     fontFamily: kind === 'icons' ? family : `${family}, ${kind}`,
-    fontWeight: weight,
+    fontWeight: weight ?? '400',
   }),
 }

@@ -1,0 +1,48 @@
+import { ScrollView, View } from 'react-native'
+
+import { Button } from '@/components/Button'
+import { IconButton } from '@/components/IconButton'
+import { TabHeader } from '@/components/TabHeader'
+import { Text } from '@/components/Text'
+import { ButtonTypes } from '@/core/appTypes'
+import { useSharedStyles } from '@/theme/sharedStyles'
+import { useTheme } from '@/theme/ThemeProvider'
+
+export default function Controls() {
+  const styles = useSharedStyles()
+  const { toggleTheme } = useTheme()
+
+  return (
+    <ScrollView>
+      <TabHeader title="discover" onSearchPress={toggleTheme} />
+      <View style={styles.screenPadding}>
+        <Text variant="headingSix">Heading six</Text>
+        <Text>
+          Body text with a <Text color="brandRed">nested part</Text>
+        </Text>
+        <Text variant="caption">في البدء كان الكلمة</Text>
+        {Object.values(ButtonTypes).map((type) => (
+          <Button
+            key={type}
+            type={type}
+            text={type}
+            onPress={toggleTheme}
+            style={{ marginVertical: 4 }}
+          />
+        ))}
+        <Button text="Erstellen Sie Ihr kostenloses Konto später" forceDark />
+        <View style={[styles.rowContainer, { gap: 8 }]}>
+          <Button text="Off" disabled />
+          <Button text="Off" type={ButtonTypes.FLAT_LIGHT} disabled />
+          <Button text="Loading" isLoading />
+        </View>
+        <View style={styles.rowContainer}>
+          <IconButton name="arrow-back" accessibilityLabel="Back" />
+          <IconButton name="skip-next" accessibilityLabel="Next" />
+          <IconButton name="share" accessibilityLabel="Share" disabled />
+          <IconButton name="download" accessibilityLabel="Download" isLoading />
+        </View>
+      </View>
+    </ScrollView>
+  )
+}

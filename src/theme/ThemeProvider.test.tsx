@@ -1,0 +1,44 @@
+import { fireEvent, render, screen } from '@testing-library/react-native'
+
+import { Text } from '@/components/Text'
+import { storage } from '@/platform/storage/storage'
+
+import { ThemeProvider, useTheme } from './ThemeProvider'
+
+const KEY = 'isLightModeEnabled'
+const LIGHT_MODE_TEXT = { color: '#242833' }
+const DEFAULT_TEXT = { color: '#FFFFFF' }
+
+const looksDrawn = new Set<boolean>()
+
+function Switch() {
+  const { isLightMode, toggleTheme } = useTheme()
+  looksDrawn.add(isLightMode)
+  return <Text onPress={toggleTheme}>Switch</Text>
+}
+
+function start() {
+  looksDrawn.clear()
+  render(<Switch />, { wrapper: ThemeProvider })
+  return screen.findByText('Switch', {}, { timeout: 3000 })
+}
+
+it('switches the look in place, and starts in it the next time without a flash', async () => {
+  const text = await start()
+  expect(text).toHaveStyle(DEFAULT_TEXT)
+  fireEvent.press(text)
+  expect(text).toHaveStyle(LIGHT_MODE_TEXT)
+  expect(await storage.getItem(KEY)).toBe('true')
+
+  screen.unmount()
+  expect(await start()).toHaveStyle(LIGHT_MODE_TEXT)
+  expect([...looksDrawn]).toEqual([true])
+})
+
+it.each([
+  ['fails', () => Promise.reject(new Error('Unreadable'))],
+  ['never answers', () => new Promise<never>(jest.fn())],
+])('starts in the default look when the store %s', async (_, getItem) => {
+  jest.spyOn(storage, 'getItem').mockImplementationOnce(getItem)
+  expect(await start()).toHaveStyle(DEFAULT_TEXT)
+})
