@@ -21,6 +21,11 @@ export const config = {
   outsideUrl: outside,
   ipAddressServiceUrl: process.env.EXPO_PUBLIC_IP_ADDRESS_SERVICE_URL ?? `${outside}/ip`,
 
+  /** Where the app is rated; without an id for the phone's store, on the web page. */
+  appleAppId: process.env.EXPO_PUBLIC_APPLE_APP_ID ?? '',
+  googlePackageName: process.env.EXPO_PUBLIC_GOOGLE_PACKAGE_NAME ?? '',
+  storePageUrl: process.env.EXPO_PUBLIC_STORE_PAGE_URL ?? `${outside}/site/store`,
+
   gospelFilmsUrl: process.env.EXPO_PUBLIC_GOSPEL_FILMS_URL ?? `${outside}/site/gospel-films`,
   jesusFilmUrl: process.env.EXPO_PUBLIC_JESUS_FILM_URL ?? `${outside}/site/jesus-film`,
   jesusFilmCopyright:

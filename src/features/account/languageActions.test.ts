@@ -1,0 +1,40 @@
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore } from '@dev/testing/testStore'
+
+import { setLanguage } from './languageActions'
+
+const services = setUpLocalServices()
+
+it('keeps a chosen language, whose default Bible becomes My Bible', async () => {
+  const store = createTestStore()
+  await store.dispatch(setLanguage())
+  expect(store.getState()).toMatchObject({
+    settings: { userSetLanguage: '', displayLanguageName: 'English' },
+    bibles: { user: { bibleId: 'ENGJXR' } },
+  })
+
+  await store.dispatch(setLanguage('es-MX', true))
+  await store.dispatch(setLanguage())
+  expect(store.getState()).toMatchObject({
+    settings: {
+      displayLanguage6391: 'es-MX',
+      displayLanguageLocale: 'spa',
+      displayLanguageName: 'Spanish',
+    },
+    bibles: { user: { bibleId: 'SPAR60' } },
+  })
+})
+
+it('changes only the interface while offline', async () => {
+  const store = createTestStore({ online: false })
+  await store.dispatch(setLanguage('fr', true))
+  expect(store.getState().settings.displayLanguageLocale).toBe('fra')
+  expect(await services.requests('defaults')).toEqual([])
+})
+
+it('leaves My Bible unset when the answer lacks the language', async () => {
+  await services.addRule({ path: '*defaults/types', status: 200, body: {} })
+  const store = createTestStore()
+  await store.dispatch(setLanguage('es', true))
+  expect(store.getState().bibles.user.bibleId).toBeNull()
+})

@@ -1,0 +1,44 @@
+import { Directory, File, Paths } from 'expo-file-system'
+
+import { splitPath } from './splitPath'
+import type { Files } from './types'
+
+function locate(path: string) {
+  const { folders, name } = splitPath(path)
+  return Paths.join(Paths.document, ...folders, name)
+}
+
+const makeFolder = (folder: Directory) => folder.create({ intermediates: true, idempotent: true })
+
+export const files: Files = {
+  exists: async (path) => Paths.info(locate(path)).exists,
+
+  makeFolder: async (path) => makeFolder(new Directory(locate(path))),
+
+  readText: async (path) => new File(locate(path)).text(),
+
+  async writeText(path, text) {
+    const file = new File(locate(path))
+    file.create({ intermediates: true, overwrite: true })
+    file.write(text)
+  },
+
+  async move(from, to) {
+    if (from === to) return
+    const target = new File(locate(to))
+    makeFolder(target.parentDirectory)
+    await new File(locate(from)).move(target, { overwrite: true })
+  },
+
+  async remove(path) {
+    const uri = locate(path)
+    const { exists, isDirectory } = Paths.info(uri)
+    if (!exists) return
+    const entry = isDirectory ? new Directory(uri) : new File(uri)
+    entry.delete()
+  },
+
+  playable: async (path) => locate(path),
+
+  freeBytes: async () => Paths.availableDiskSpace,
+}

@@ -1,0 +1,70 @@
+import { openFile, openFolder } from './fileHandles'
+import { splitPath } from './splitPath'
+import type { Files } from './types'
+
+const addresses = new Map<string, { url: string; lastModified: number }>()
+
+const isNamed = (error: unknown, name: string) =>
+  error instanceof DOMException && error.name === name
+
+const read = async (path: string) => (await openFile(path)).getFile()
+
+async function write(path: string, content: string | Blob) {
+  const writer = await (await openFile(path, { create: true })).createWritable()
+  await writer.write(content)
+  await writer.close()
+}
+
+export const files: Files = {
+  async exists(path) {
+    try {
+      await openFile(path)
+      return true
+    } catch (error) {
+      if (isNamed(error, 'NotFoundError')) return false
+      // What was asked for as a file is a folder.
+      if (isNamed(error, 'TypeMismatchError')) return true
+      throw error
+    }
+  },
+
+  async makeFolder(path) {
+    const { folders, name } = splitPath(path)
+    await openFolder([...folders, name], { create: true })
+  },
+
+  readText: async (path) => (await read(path)).text(),
+
+  writeText: write,
+
+  async move(from, to) {
+    if (from === to) return
+    await write(to, await read(from))
+    await files.remove(from)
+  },
+
+  async remove(path) {
+    const { folders, name } = splitPath(path)
+    try {
+      await (await openFolder(folders)).removeEntry(name, { recursive: true })
+    } catch (error) {
+      if (!isNamed(error, 'NotFoundError')) throw error
+    }
+  },
+
+  // One address for each file, so that callers have nothing to release.
+  async playable(path) {
+    const file = await read(path)
+    const known = addresses.get(path)
+    if (known?.lastModified === file.lastModified) return known.url
+    if (known) URL.revokeObjectURL(known.url)
+    const url = URL.createObjectURL(file)
+    addresses.set(path, { url, lastModified: file.lastModified })
+    return url
+  },
+
+  async freeBytes() {
+    const { quota = 0, usage = 0 } = await navigator.storage.estimate()
+    return quota - usage
+  },
+}

@@ -1,0 +1,12 @@
+import * as SecureStore from 'expo-secure-store'
+
+import type { KeyValueStore } from '../storage/types'
+
+// Audio and downloads go on while the phone is locked, and may start the app there.
+const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK }
+
+export const secrets: KeyValueStore = {
+  getItem: (key) => SecureStore.getItemAsync(key, options),
+  setItem: (key, value) => SecureStore.setItemAsync(key, value, options),
+  removeItem: (key) => SecureStore.deleteItemAsync(key, options),
+}

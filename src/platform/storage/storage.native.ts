@@ -1,0 +1,18 @@
+import database from 'expo-sqlite/kv-store'
+
+import type { KeyValueStore } from './types'
+
+let previous: Promise<unknown> = Promise.resolve()
+
+/** The database works on several threads, where an older write could overtake a newer one. */
+function inTurn<T>(call: () => Promise<T>): Promise<T> {
+  const result = previous.then(call, call)
+  previous = result
+  return result
+}
+
+export const storage: KeyValueStore = {
+  getItem: (key) => inTurn(() => database.getItem(key)),
+  setItem: (key, value) => inTurn(() => database.setItem(key, value)),
+  removeItem: (key) => inTurn(() => database.removeItem(key)),
+}

@@ -1,0 +1,50 @@
+import { configureStore, type Middleware } from '@reduxjs/toolkit'
+
+import { createApi, type Api } from '@/services/api'
+import { rtkApi } from '@/services/rtkApi'
+import { rtkHlxApi } from '@/services/rtkHlxApi'
+
+import { queueCatalogue } from './queueCatalogue'
+import { rootReducer } from './rootReducer'
+import type { RootState } from './rootState'
+import type { ThunkLoaders } from './shared/queuedAction'
+import { createQueueMiddleware } from './shared/queueMiddleware'
+import type { AppStore } from './shared/storeHooks'
+
+export interface StoreOptions {
+  preloadedState?: Partial<RootState>
+  /** The thunks that the offline queue can replay. */
+  catalogue?: ThunkLoaders
+  /** Resolves once the stored state is in the store. */
+  whenRestored?: () => Promise<void>
+  middleware?: Middleware[]
+}
+
+/** The store by itself; `createAppStore` adds what outlives the run. */
+export function configureAppStore({
+  preloadedState,
+  catalogue = queueCatalogue,
+  whenRestored,
+  middleware = [],
+}: StoreOptions = {}): AppStore {
+  const api: Api = createApi(() => store.getState().session.user.apiToken ?? '')
+  const store: AppStore = configureStore({
+    reducer: rootReducer,
+    preloadedState,
+    // The state holds the user's token.
+    devTools: false,
+    middleware: (getDefaultMiddleware) =>
+      getDefaultMiddleware({
+        thunk: { extraArgument: api },
+        // Both checks walk whole Bibles on every action.
+        immutableCheck: false,
+        serializableCheck: false,
+      }).concat(
+        createQueueMiddleware(catalogue, whenRestored),
+        rtkApi.middleware,
+        rtkHlxApi.middleware,
+        ...middleware,
+      ),
+  })
+  return store
+}

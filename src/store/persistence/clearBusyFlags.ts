@@ -1,0 +1,39 @@
+import { isRecord } from '@/core/utils/isRecord'
+
+/** The flags of a `state` record that tell of work under way, which no restart survives. */
+const BUSY_FLAGS = new Set([
+  'addingDay',
+  'addingTracks',
+  'authorizing',
+  'completing',
+  'creating',
+  'deleting',
+  'following',
+  'forgotPassword',
+  'loading',
+  'loadingMore',
+  'queuing',
+  'refreshing',
+  'registering',
+  'resetting',
+  'resettingPassword',
+  'saving',
+  'searchingMedia',
+  'starting',
+  'stopping',
+  'tempDeleted',
+  'updating',
+  'validatingToken',
+])
+
+/** Clears them in place, at any depth. Outside a `state` record the same names can be data. */
+export function clearBusyFlags(value: unknown, isState = false) {
+  if (Array.isArray(value)) {
+    for (const item of value) clearBusyFlags(item)
+  } else if (isRecord(value)) {
+    for (const key in value) {
+      if (isState && value[key] === true && BUSY_FLAGS.has(key)) value[key] = false
+      else clearBusyFlags(value[key], key === 'state')
+    }
+  }
+}

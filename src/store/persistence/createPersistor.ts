@@ -1,0 +1,66 @@
+import { isAction, type Middleware, type UnknownAction } from '@reduxjs/toolkit'
+
+import { action } from '@/core/actions'
+import { log } from '@/core/utils/log'
+
+import { rootReducer } from '../rootReducer'
+import type { AppStore } from '../shared/storeHooks'
+import { biblesTree } from './biblesTree'
+import { rootTree } from './rootTree'
+import type { Tree } from './tree'
+import { createTreeStorage } from './treeStorage'
+
+/** Changes are gathered for this long, so that a burst of them costs one write. */
+const SAVE_DELAY = 1000
+
+/** Keeps the two trees across runs. Its `middleware` belongs into the store given to `restore`. */
+export function createPersistor() {
+  /** One for each tree whose reading has ended: until then nothing is written over it. */
+  const savers: (() => Promise<void>)[] = []
+  /** What has happened while a tree was still being read. */
+  let earlyActions: UnknownAction[] | undefined = []
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  async function flush() {
+    clearTimeout(timer)
+    timer = undefined
+    await Promise.all(savers.map((save) => save()))
+  }
+
+  function saveSoon() {
+    timer ??= setTimeout(() => void flush(), SAVE_DELAY)
+  }
+
+  const middleware: Middleware = () => (next) => (dispatched) => {
+    if (isAction(dispatched)) earlyActions?.push(dispatched)
+    saveSoon()
+    return next(dispatched)
+  }
+
+  async function restoreTree(tree: Tree, store: AppStore) {
+    const initial = store.getState()
+    const { read, write } = createTreeStorage(tree)
+    try {
+      const entries = await read(tree.toEntries(initial))
+      if (entries) {
+        // After a slow reading the app is already in use: neither past nor present may be lost.
+        const stored = { ...initial, ...tree.toSlices(entries) }
+        const present = (earlyActions ?? []).reduce(rootReducer, stored)
+        store.dispatch(action('RESTORE_STATE', tree.toSlices(tree.toEntries(present))))
+      }
+      savers.push(() => write(tree.toEntries(store.getState())))
+      saveSoon()
+    } catch (error) {
+      // The tree may well be sound, so it is left untouched for the next start.
+      log('State not restored', tree.key, error)
+    }
+  }
+
+  /** Resolves when the reading of both trees has ended, however long that takes. */
+  async function restore(store: AppStore) {
+    await Promise.all([rootTree, biblesTree].map((tree) => restoreTree(tree, store)))
+    earlyActions = undefined
+  }
+
+  return { middleware, restore, flush }
+}

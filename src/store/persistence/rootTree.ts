@@ -1,0 +1,72 @@
+import { isRecord } from '@/core/utils/isRecord'
+import { log } from '@/core/utils/log'
+
+import { pickSlices } from '../pickSlices'
+import type { SliceName } from '../rootState'
+import { readApiToken, saveApiToken } from '../shared/apiToken'
+import type { Entries, Tree } from './tree'
+
+export const DEFAULT_PERSIST_KEY = 'root'
+const VERSION = 2
+
+const compressed: SliceName[] = [
+  'bookmarks',
+  'collections',
+  'downloads',
+  'highlights',
+  'notes',
+  'plans',
+  'playlists',
+  'queue',
+  'search',
+]
+
+const plain: SliceName[] = [
+  'decision',
+  'audioDownloads',
+  'downloadedChapters',
+  'player',
+  'session',
+  'settings',
+]
+
+async function putTokenBack({ session }: Entries) {
+  const user = isRecord(session) && session.user
+  if (!isRecord(user) || user.id === undefined) return
+  try {
+    // Older versions stored the token with the user.
+    if (typeof user.apiToken === 'string') await saveApiToken(user.apiToken)
+    else user.apiToken = (await readApiToken()) || undefined
+  } catch (error) {
+    // The user has to sign in again, which is no reason to lose the rest.
+    log('Secret store failed', error)
+  }
+}
+
+function resetQueue({ queue }: Entries) {
+  if (!isRecord(queue)) return
+  const records: unknown[] = Array.isArray(queue.actions) ? queue.actions : []
+  queue.createdIds = {}
+  queue.actions = records
+    .filter(isRecord)
+    .filter(({ action, args }) => typeof action === 'string' && Array.isArray(args))
+    .map(({ sending, ...record }) => record)
+}
+
+export const rootTree: Tree = {
+  key: DEFAULT_PERSIST_KEY,
+  version: VERSION,
+  compressed,
+  toEntries: (state) => pickSlices(state, [...compressed, ...plain]),
+  toSlices: (entries) => entries,
+
+  async convert(stored, version) {
+    const entries =
+      version === VERSION
+        ? stored
+        : await (await import('./persistMigrations')).migrateRoot(stored, version ?? VERSION)
+    resetQueue(entries)
+    await putTokenBack(entries)
+    return entries
+  },
+}

@@ -1,0 +1,15 @@
+import type { RootState } from '../rootState'
+
+export type Entries = Record<string, unknown>
+
+/** A part of the state that is stored under one key, as one JSON record of its entries. */
+export interface Tree {
+  key: string
+  version: number
+  /** The entries that are stored as compressed text. */
+  compressed: readonly string[]
+  toEntries(state: RootState): Entries
+  toSlices(entries: Entries): Partial<RootState>
+  /** Brings what was stored, by a version of the app that may be older, into today's layout. */
+  convert(stored: Entries, version: number | undefined): Promise<Entries>
+}

@@ -1,0 +1,84 @@
+import { compressToUTF16, decompressFromUTF16 } from 'lz-string'
+
+import { isRecord } from '@/core/utils/isRecord'
+import { log } from '@/core/utils/log'
+import { storage } from '@/platform/storage/storage'
+
+import { stringifyWithoutToken } from '../shared/apiToken'
+import { clearBusyFlags } from './clearBusyFlags'
+import type { Entries, Tree } from './tree'
+
+function parse(text: string, unpack = (packed: string) => packed): unknown {
+  try {
+    return JSON.parse(unpack(text))
+  } catch {
+    // What is damaged keeps its initial state.
+    return null
+  }
+}
+
+/** Stored fields replace the initial ones; fields that a later version added keep their default. */
+function mergeEntry(initial: unknown, stored: unknown) {
+  if (isRecord(initial)) return isRecord(stored) ? { ...initial, ...stored } : initial
+  if (Array.isArray(initial))
+    return Array.isArray(stored) ? (stored as unknown[]) : (initial as unknown[])
+  return stored ?? initial
+}
+
+/** Reads and writes one tree. Only the entries that have changed are turned into text again. */
+export function createTreeStorage(tree: Tree) {
+  const key = `persist:${tree.key}`
+  const texts = new Map<string, { value: unknown; text: string }>()
+  let isSaved = false
+  let writing = Promise.resolve()
+
+  /** The stored entries over the initial ones; nothing when no tree is stored. */
+  async function read(initial: Entries): Promise<Entries | undefined> {
+    const raw = parse((await storage.getItem(key)) ?? 'null')
+    if (!isRecord(raw)) return undefined
+    const storedVersion = isRecord(raw._persist) ? raw._persist.version : undefined
+    const version = typeof storedVersion === 'number' ? storedVersion : undefined
+
+    const unpacked = { ...raw }
+    for (const name of tree.compressed) {
+      const packed = raw[name]
+      if (typeof packed === 'string') unpacked[name] = parse(packed, decompressFromUTF16)
+    }
+    const stored = await tree.convert(unpacked, version)
+    clearBusyFlags(stored)
+
+    const entries: Entries = {}
+    for (const name in initial) {
+      const value = (entries[name] = mergeEntry(initial[name], stored[name]))
+      // Spares every start the compression of what has only just been unpacked.
+      if (version === tree.version && typeof raw[name] === 'string') {
+        texts.set(name, { value, text: JSON.stringify(raw[name]) })
+      }
+    }
+    return entries
+  }
+
+  /** Reaches the storage before it first waits, so that a page that is closing can still save. */
+  function write(entries: Entries) {
+    for (const [name, value] of Object.entries(entries)) {
+      if (value === texts.get(name)?.value) continue
+      const json = stringifyWithoutToken(value ?? null)
+      const text = tree.compressed.includes(name) ? JSON.stringify(compressToUTF16(json)) : json
+      texts.set(name, { value, text })
+      isSaved = false
+    }
+    if (isSaved) return writing
+
+    isSaved = true
+    const fields = [...texts].map(([name, { text }]) => `"${name}":${text}`)
+    writing = storage
+      .setItem(key, `{"_persist":{"version":${tree.version}},${fields.join(',')}}`)
+      .catch((error: unknown) => {
+        isSaved = false
+        log('State not saved', tree.key, error)
+      })
+    return writing
+  }
+
+  return { read, write }
+}

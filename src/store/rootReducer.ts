@@ -1,0 +1,107 @@
+import {
+  combineReducers,
+  type Reducer,
+  type ReducersMapObject,
+  type UnknownAction,
+} from '@reduxjs/toolkit'
+
+import type { Action } from '@/core/actions'
+import { sessionReducer } from '@/features/account/sessionSlice'
+import { biblesReducer } from '@/features/catalogue/biblesSlice'
+import { countriesReducer } from '@/features/catalogue/countriesSlice'
+import { jsonStoreReducer } from '@/features/catalogue/jsonStoreSlice'
+import { languagesReducer } from '@/features/catalogue/languagesSlice'
+import { collectionsReducer } from '@/features/discover/collectionsSlice'
+import { decisionReducer } from '@/features/discover/decisionSlice'
+import { filmsReducer } from '@/features/discover/filmsSlice'
+import { audioDownloadsReducer } from '@/features/downloads/audioDownloadsSlice'
+import { downloadedChaptersReducer } from '@/features/downloads/downloadedChaptersSlice'
+import { downloadsReducer } from '@/features/downloads/downloadsSlice'
+import { bookmarksReducer } from '@/features/library/bookmarksSlice'
+import { highlightsReducer } from '@/features/library/highlightsSlice'
+import { notesReducer } from '@/features/library/notesSlice'
+import { plansReducer } from '@/features/plans/plansSlice'
+import { playerReducer } from '@/features/player/playerSlice'
+import { playlistsReducer } from '@/features/playlists/playlistsSlice'
+import { searchReducer } from '@/features/search/searchSlice'
+import { rtkApi } from '@/services/rtkApi'
+import { rtkHlxApi } from '@/services/rtkHlxApi'
+
+import { pickSlices } from './pickSlices'
+import type { RootState, SliceName } from './rootState'
+import { networkReducer } from './shared/networkSlice'
+import { queueReducer } from './shared/queueSlice'
+import { settingsReducer } from './shared/settingsSlice'
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    /** Puts the slices of a stored tree in place. */
+    RESTORE_STATE: Partial<RootState>
+  }
+}
+
+const reducers: ReducersMapObject<RootState> = {
+  bibles: biblesReducer,
+  bookmarks: bookmarksReducer,
+  countries: countriesReducer,
+  collections: collectionsReducer,
+  decision: decisionReducer,
+  downloads: downloadsReducer,
+  audioDownloads: audioDownloadsReducer,
+  downloadedChapters: downloadedChaptersReducer,
+  films: filmsReducer,
+  jsonStore: jsonStoreReducer,
+  highlights: highlightsReducer,
+  languages: languagesReducer,
+  network: networkReducer,
+  notes: notesReducer,
+  plans: plansReducer,
+  player: playerReducer,
+  playlists: playlistsReducer,
+  queue: queueReducer,
+  search: searchReducer,
+  session: sessionReducer,
+  settings: settingsReducer,
+  rtkApi: rtkApi.reducer,
+  rtkHlxApi: rtkHlxApi.reducer,
+}
+
+const keptOnLogOut: SliceName[] = [
+  'countries',
+  'collections',
+  'downloads',
+  'downloadedChapters',
+  'languages',
+  'network',
+  'settings',
+]
+
+const keptOnResetCache: SliceName[] = [
+  'bibles',
+  'collections',
+  'downloads',
+  'downloadedChapters',
+  'films',
+  'network',
+  'session',
+  'settings',
+  'plans',
+  'decision',
+  'rtkApi',
+  'rtkHlxApi',
+]
+
+const combined = combineReducers(reducers)
+
+const isRestore = (action: { type: string }): action is Action<'RESTORE_STATE'> =>
+  action.type === 'RESTORE_STATE'
+
+/** A slice that a reset leaves out starts afresh; then every slice still handles the action. */
+export const rootReducer: Reducer<RootState, UnknownAction, Partial<RootState>> = (
+  state = {},
+  action,
+) => {
+  if (action.type === 'LOG_OUT') return combined(pickSlices(state, keptOnLogOut), action)
+  if (action.type === 'RESET_CACHE') return combined(pickSlices(state, keptOnResetCache), action)
+  return combined(isRestore(action) ? { ...state, ...action.payload } : state, action)
+}

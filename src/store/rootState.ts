@@ -1,0 +1,53 @@
+import type { SessionState } from '@/features/account/sessionSlice'
+import type { BiblesState } from '@/features/catalogue/biblesSlice'
+import type { CountriesState } from '@/features/catalogue/countriesSlice'
+import type { JsonStoreState } from '@/features/catalogue/jsonStoreSlice'
+import type { LanguagesState } from '@/features/catalogue/languagesSlice'
+import type { CollectionsState } from '@/features/discover/collectionsSlice'
+import type { DecisionState } from '@/features/discover/decisionSlice'
+import type { FilmsState } from '@/features/discover/filmsSlice'
+import type { AudioDownloadsState } from '@/features/downloads/audioDownloadsSlice'
+import type { DownloadedChaptersState } from '@/features/downloads/downloadedChaptersSlice'
+import type { DownloadsState } from '@/features/downloads/downloadsSlice'
+import type { BookmarksState } from '@/features/library/bookmarksSlice'
+import type { HighlightsState } from '@/features/library/highlightsSlice'
+import type { NotesState } from '@/features/library/notesSlice'
+import type { PlansState } from '@/features/plans/plansSlice'
+import type { PlayerState } from '@/features/player/playerSlice'
+import type { PlaylistsState } from '@/features/playlists/playlistsSlice'
+import type { SearchState } from '@/features/search/searchSlice'
+import type { rtkApi } from '@/services/rtkApi'
+import type { rtkHlxApi } from '@/services/rtkHlxApi'
+
+import type { NetworkState } from './shared/networkSlice'
+import type { QueueState } from './shared/queueSlice'
+import type { AppSettings } from './shared/settingsSlice'
+
+/** Spelled out rather than inferred from the store, since the slices' own code depends on it. */
+export interface RootState {
+  bibles: BiblesState
+  bookmarks: BookmarksState
+  countries: CountriesState
+  collections: CollectionsState
+  decision: DecisionState
+  downloads: DownloadsState
+  audioDownloads: AudioDownloadsState
+  downloadedChapters: DownloadedChaptersState
+  films: FilmsState
+  jsonStore: JsonStoreState
+  highlights: HighlightsState
+  languages: LanguagesState
+  network: NetworkState
+  notes: NotesState
+  plans: PlansState
+  player: PlayerState
+  playlists: PlaylistsState
+  queue: QueueState
+  search: SearchState
+  session: SessionState
+  settings: AppSettings
+  rtkApi: ReturnType<typeof rtkApi.reducer>
+  rtkHlxApi: ReturnType<typeof rtkHlxApi.reducer>
+}
+
+export type SliceName = keyof RootState

@@ -1,0 +1,4 @@
+import { getUser } from '../selectors'
+import { useAppSelector } from '../storeHooks'
+
+export const useGetUser = () => useAppSelector(getUser)

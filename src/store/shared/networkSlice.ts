@@ -1,0 +1,41 @@
+import { createReducer, processReducers } from '@/core/reducerUtils'
+import type { NetworkReport } from '@/platform/network/types'
+
+export interface NetworkState {
+  isConnected: boolean
+  isInternetReachable: boolean
+  /** Null until the first report. */
+  type: string | null
+  details: NonNullable<NetworkReport['details']>
+  /** Until this time the slow-connection notice is not shown again. */
+  connectionWarningTimestamp: number
+}
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    SET_NETWORK_STATE: NetworkReport
+    SET_CONNECTION_WARNING_TIME: number
+  }
+}
+
+export const initialState: NetworkState = {
+  isConnected: true,
+  isInternetReachable: true,
+  type: null,
+  details: {},
+  connectionWarningTimestamp: 0,
+}
+
+export const networkReducer = processReducers(initialState, [
+  createReducer<NetworkState>({
+    SET_NETWORK_STATE(network, report) {
+      network.isConnected = report.isConnected
+      network.isInternetReachable = report.isInternetReachable ?? true
+      network.type = report.type ?? 'cellular'
+      network.details = report.details ?? {}
+    },
+    SET_CONNECTION_WARNING_TIME(network, time) {
+      network.connectionWarningTimestamp = time
+    },
+  }),
+])

@@ -1,0 +1,183 @@
+import { action } from '@/core/actions'
+import { createItemState } from '@/core/loadState'
+import type { Note } from '@/core/records/annotation'
+import { createThunk } from '@/core/thunkUtils'
+import { initialState as notes } from '@/features/library/notesSlice'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
+
+import { addActionToQueue, executeQueue, mustQueue } from './queueActions'
+import type { QueuedAction, RecordId } from './queuedAction'
+
+const services = setUpLocalServices()
+const { ben } = sampleUsers
+
+const place = {
+  bibleId: 'ENGKJV',
+  bookId: 'JHN',
+  bookName: 'John',
+  chapter: 3,
+  verseStart: 16,
+  verseEnd: 16,
+}
+type Change = { id: RecordId; notes: string }
+
+const silent = () => ({ type: 'SILENT' })
+const catalogue = {
+  createNote: async () =>
+    createThunk({
+      onStart: async (note: Note, { api }) => (await api.noteCreate(ben.id, note)).data,
+      actions: [silent, silent, silent],
+    }),
+  updateNote: async () =>
+    createThunk({
+      onStart: (note: Change, { api }) => api.noteUpdate(ben.id, note),
+      actions: [silent, silent, silent],
+    }),
+  deleteNote: async () =>
+    createThunk({
+      onStart: ({ id }: Change, { api }) => api.noteDelete(ben.id, id),
+      actions: [silent, silent, silent],
+    }),
+}
+
+const create = (id: string, text = id): QueuedAction => ({
+  action: 'createNote',
+  args: [{ ...place, notes: text }],
+  filterValue: id,
+})
+const update = (id: RecordId, text: string): QueuedAction => ({
+  action: 'updateNote',
+  args: [{ id, notes: text }],
+  filterValue: id,
+  swapAction: 'createNote',
+})
+const remove = (id: RecordId): QueuedAction => ({
+  action: 'deleteNote',
+  args: [{ id }],
+  filterValue: id,
+  filterActions: ['createNote', 'updateNote'],
+})
+
+function queueOffline(...records: QueuedAction[]) {
+  const listed = ['temp-1', 'temp-2'].map((id) => createItemState({ ...place, id, notes: id }))
+  const preloadedState = { notes: { ...notes, notes: listed } }
+  const store = createTestStore({ online: false, user: ben, catalogue, preloadedState })
+  const add = (record: QueuedAction) =>
+    store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: record }))
+  records.forEach(add)
+
+  return {
+    store,
+    add,
+    waiting: () => store.getState().queue.actions,
+    listedIds: () => store.getState().notes.notes.map(({ id }) => id),
+    connect() {
+      setOnline(store, true)
+      return store.dispatch(executeQueue())
+    },
+    until: (isReached: () => unknown) =>
+      new Promise<void>((resolve) => store.subscribe(() => isReached() && resolve())),
+    async storedTexts() {
+      const { data } = await store.dispatch((_, __, api) => api.notesGet(ben.id, { page: 1 }))
+      return data.sort((a, b) => Number(a.id) - Number(b.id)).map((note) => note.notes)
+    },
+  }
+}
+
+it.each([
+  [
+    'updates fold into the waiting create',
+    [create('temp-1'), update('temp-1', 'a'), update('temp-1', 'b')],
+    [create('temp-1', 'b')],
+  ],
+  [
+    'a deletion cancels the waiting create',
+    [create('temp-1'), create('temp-2'), remove('temp-1')],
+    [create('temp-2')],
+  ],
+  [
+    'a deletion replaces the update of a stored record',
+    [update(7, 'a'), update(8, 'b'), remove(7)],
+    [update(8, 'b'), remove(7)],
+  ],
+])('%s', (_, records, expected) => {
+  expect(queueOffline(...records).waiting()).toEqual(expected)
+})
+
+it('leaves the token out of a record', () => {
+  const { payload } = addActionToQueue({
+    action: 'updateUser',
+    args: [ben],
+    filterValue: ben.id,
+  } as never)
+  expect(payload.action.args).toEqual([{ ...ben, apiToken: undefined }])
+})
+
+it('replays once and in order, then drops the temporary records', async () => {
+  const queue = queueOffline(create('temp-1'), create('temp-2'))
+  await queue.store.dispatch(executeQueue())
+  expect(await services.requests('notes')).toEqual([])
+
+  await Promise.all([queue.connect(), queue.connect()])
+  expect(await queue.storedTexts()).toEqual(['temp-1', 'temp-2'])
+  expect([queue.waiting(), queue.listedIds()]).toEqual([[], []])
+})
+
+it.each([
+  ['no answer', { drop: true }, ['temp-1'], ['temp-2', 'temp-1']],
+  ['status 500', { status: 500 }, ['temp-1'], ['temp-2', 'temp-1']],
+  ['status 422', { status: 422 }, [], ['temp-2']],
+])('after %s the queue and the list hold %j', async (_, rule, kept, stored) => {
+  await services.addRule({ path: '*notes', method: 'POST', times: 1, ...rule })
+  const queue = queueOffline(create('temp-1'), create('temp-2'))
+  await queue.connect()
+  expect(queue.waiting().map(({ filterValue }) => filterValue)).toEqual(kept)
+  expect(queue.listedIds()).toEqual(kept)
+
+  await queue.connect()
+  expect(await queue.storedTexts()).toEqual(stored)
+})
+
+it('lets no later change overtake one that had to stay', async () => {
+  await services.addRule({ path: '*notes/7', times: 1, status: 503 })
+  const queue = queueOffline(update(7, 'old'), update(7, 'new'))
+  await queue.connect()
+  expect(queue.waiting()).toEqual([update(7, 'old'), update(7, 'new')])
+  expect([7, 8].map((id) => mustQueue(queue.store.getState(), id))).toEqual([true, false])
+})
+
+it.each([
+  ['an update', [update('temp-1', 'changed')], ['changed']],
+  ['a deletion', [update('temp-1', 'changed'), remove('temp-1')], []],
+])('sends %s made while the create is on its way with the new id', async (_, later, stored) => {
+  const queue = queueOffline(create('temp-1'))
+  const replay = queue.connect()
+  await queue.until(() => queue.waiting()[0]?.sending)
+  later.forEach(queue.add)
+  await replay
+  expect(await queue.storedTexts()).toEqual(stored)
+})
+
+it.each([
+  [undefined, ['changed']],
+  [422, []],
+])('never sends a temporary id whose create has ended (%s)', async (status, stored) => {
+  if (status) await services.addRule({ path: '*notes', method: 'POST', status })
+  const queue = queueOffline(create('temp-1'))
+  await queue.connect()
+  queue.add(update('temp-1', 'changed'))
+  await queue.until(() => queue.waiting().length === 0)
+  expect(await queue.storedTexts()).toEqual(stored)
+  expect(await services.requests('temp-')).toEqual([])
+})
+
+it('sends nothing once the user has signed out', async () => {
+  const queue = queueOffline(create('temp-1'), create('temp-2'))
+  const replay = queue.connect()
+  await queue.until(() => queue.waiting().length === 1)
+  queue.store.dispatch(action('LOG_OUT'))
+  await replay
+  const writes = await services.requests('notes')
+  expect(writes).toHaveLength(1)
+})

@@ -1,0 +1,30 @@
+import { action } from '@/core/actions'
+import { checkTempId } from '@/core/temporaryIds'
+import type { AppThunk } from '@/core/thunkUtils'
+import type { RootState } from '@/store/rootState'
+
+import { stringifyWithoutToken } from './apiToken'
+import type { QueuedAction, QueuedCalls, RecordId } from './queuedAction'
+import { getIsConnected } from './selectors'
+
+/** Whether a write, about the record with this id if it has one, goes through the queue. */
+export function mustQueue(state: RootState, id?: RecordId) {
+  if (!getIsConnected(state) || checkTempId(id)) return true
+  // Sent at once, the write would later be overwritten by an older one that still waits.
+  const { actions, state: replay } = state.queue
+  return !replay.loading && actions.some((record) => record.filterValue === id)
+}
+
+export function addActionToQueue<Name extends keyof QueuedCalls>(
+  record: QueuedAction<Name, QueuedCalls[Name], keyof QueuedCalls>,
+) {
+  // What is replayed is then the same, whether or not the app restarts in between.
+  const stored = JSON.parse(stringifyWithoutToken(record)) as QueuedAction
+  return action('ADD_ACTION_TO_QUEUE', { action: stored })
+}
+
+/** Replays the waiting calls, if the device is online and no replay runs. */
+export const executeQueue = (): AppThunk<Promise<void>> => async (dispatch) => {
+  // The queue's middleware answers with the replay's promise.
+  await Promise.resolve(dispatch(action('EXECUTE_QUEUE')))
+}

@@ -1,0 +1,90 @@
+import { isAction, type Middleware, type MiddlewareAPI } from '@reduxjs/toolkit'
+
+import { action, type ActionType } from '@/core/actions'
+import { toFailure, type Failure } from '@/core/failure'
+import type { AppDispatch, Outcome } from '@/core/thunkUtils'
+import { isRecord } from '@/core/utils/isRecord'
+import type { RootState } from '@/store/rootState'
+
+import { getTempId, isFollowUp, type QueuedAction, type ThunkLoaders } from './queuedAction'
+import { getIsConnected } from './selectors'
+
+type Store = MiddlewareAPI<AppDispatch, RootState>
+
+const EXECUTE: ActionType = 'EXECUTE_QUEUE'
+const ADD: ActionType = 'ADD_ACTION_TO_QUEUE'
+
+const isRefusal = ({ code = 0 }: Failure) => code >= 400 && code < 500
+
+function getCreatedId(outcome: Outcome) {
+  const id = outcome.ok && isRecord(outcome.result) ? outcome.result.id : undefined
+  return typeof id === 'number' || typeof id === 'string' ? id : undefined
+}
+
+async function send(record: QueuedAction, store: Store, loaders: ThunkLoaders): Promise<Outcome> {
+  // The service refused the create that this call follows, so there is nothing to change.
+  if (getTempId(record) && isFollowUp(record)) return { ok: true, result: undefined }
+  try {
+    const thunk = await loaders[record.action]?.()
+    if (!thunk) throw new Error(`No queued call is named ${record.action}`)
+    // While its code loaded, the user may have signed out or the connection may have gone.
+    const state = store.getState()
+    if (!getIsConnected(state) || !state.queue.actions.includes(record)) {
+      throw new Error('The replay was interrupted')
+    }
+    return await store.dispatch(thunk(record.args[0] as never))
+  } catch (error) {
+    return { ok: false, error: toFailure(error) }
+  }
+}
+
+async function replay(store: Store, loaders: ThunkLoaders) {
+  const { dispatch, getState } = store
+  const getRecords = () => getState().queue.actions
+  const isRunning = getState().queue.state.loading
+  if (isRunning || !getIsConnected(getState()) || getRecords().length === 0) return
+
+  dispatch(action('EXECUTE_QUEUE_START'))
+  // A call that has to stay holds back the later ones about its record, but no others.
+  const heldBack = new Set<string>()
+  while (getIsConnected(getState())) {
+    const index = getRecords().findIndex(({ filterValue }) => !heldBack.has(String(filterValue)))
+    if (index === -1) break
+    dispatch(action('QUEUED_ACTION_START', { index }))
+    const record = getRecords()[index]
+    if (!record) break
+
+    const outcome = await send(record, store, loaders)
+    // Signing out or clearing the cache has emptied the queue and so ended this replay.
+    if (!getRecords().includes(record)) return
+
+    if (outcome.ok || isRefusal(outcome.error)) {
+      const tempId = getTempId(record)
+      dispatch(action('QUEUED_ACTION_DONE', { tempId, createdId: getCreatedId(outcome) }))
+    } else {
+      heldBack.add(String(record.filterValue))
+      dispatch(action('QUEUED_ACTION_FAILED'))
+    }
+  }
+  dispatch(action(getRecords().length === 0 ? 'EXECUTE_QUEUE_SUCCESS' : 'EXECUTE_QUEUE_FAILED'))
+}
+
+/**
+ * Replays the offline queue when asked to, and when a call joins it while the device is online.
+ * A replay waits for `whenRestored`, since the stored calls are older and must go first.
+ */
+export const createQueueMiddleware =
+  (loaders: ThunkLoaders, whenRestored?: () => Promise<void>) =>
+  (store: Store): ReturnType<Middleware> => {
+    async function run() {
+      await whenRestored?.()
+      await replay(store, loaders)
+    }
+    return (next) => (dispatched) => {
+      const type = isAction(dispatched) && dispatched.type
+      if (type === EXECUTE) return run()
+      const result = next(dispatched)
+      if (type === ADD) void run()
+      return result
+    }
+  }

@@ -1,0 +1,48 @@
+import { checkTempId } from '@/core/temporaryIds'
+import type { AppThunk, Outcome } from '@/core/thunkUtils'
+
+export type RecordId = string | number
+
+/**
+ * The thunks that can wait in the offline queue, by name, each with the type of its argument. A
+ * feature adds its own through `declare module '@/store/shared/queuedAction'`; see the README.
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the features fill it
+export interface QueuedCalls {}
+
+/** A call that waits for a connection. */
+export interface QueuedAction<Name = string, Argument = unknown, Other = string> {
+  action: Name
+  args: readonly [Argument]
+  /** The id of the record that the call is about; for a create, its temporary id. */
+  filterValue: RecordId | RecordId[]
+  /** Waiting calls about the same record that this one makes needless. */
+  filterActions?: Other[]
+  /** The waiting create into which this update folds. */
+  swapAction?: Other
+  /** On its way to the service, so no later call can change or cancel it. */
+  sending?: boolean
+}
+
+type LoadThunk<Argument, Result> = () => Promise<
+  (argument: Argument) => AppThunk<Promise<Outcome<Result>>>
+>
+
+/** A loader for every declared call. A create must tell the id that the service gave its record. */
+export type QueueCatalogue = {
+  [Name in keyof QueuedCalls]: LoadThunk<
+    QueuedCalls[Name],
+    Name extends `create${string}` ? { id: RecordId } : unknown
+  >
+}
+
+/** A catalogue as the replay sees it: names and arguments come out of storage. */
+export type ThunkLoaders = Partial<Record<string, LoadThunk<never, unknown>>>
+
+/** The temporary id that a record is about, if it is about one. */
+export const getTempId = ({ filterValue }: QueuedAction) =>
+  typeof filterValue === 'string' && checkTempId(filterValue) ? filterValue : undefined
+
+/** An update or a deletion: a call about a record that must exist first. */
+export const isFollowUp = ({ swapAction, filterActions }: QueuedAction) =>
+  swapAction !== undefined || filterActions !== undefined

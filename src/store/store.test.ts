@@ -1,0 +1,216 @@
+import { compressToUTF16 } from 'lz-string'
+
+import { action } from '@/core/actions'
+import { getLocale } from '@/i18n/translate'
+import { files } from '@/platform/files/files'
+import { secrets } from '@/platform/secrets/secrets'
+import { storage } from '@/platform/storage/storage'
+import { createMemoryFiles } from '@dev/testing/memoryFiles'
+import { createMemoryStorage } from '@dev/testing/memoryStorage'
+import { createTestStore, sampleUsers } from '@dev/testing/testStore'
+
+import { readApiToken, saveApiToken } from './shared/apiToken'
+import { updateAppSettingsAction } from './shared/settingsActions'
+import { createAppStore } from './store'
+
+jest.mock('@/platform/secrets/secrets', () => ({ secrets: {} }))
+jest.mock('lz-string', () => {
+  const actual = jest.requireActual<typeof import('lz-string')>('lz-string')
+  return { ...actual, compressToUTF16: jest.fn(actual.compressToUTF16) }
+})
+
+const { ann } = sampleUsers
+const queued = { action: 'deleteNote', args: [{ id: 1 }] as const, filterValue: 1 }
+
+const keep = (key: string, version: number | undefined, entries: object) =>
+  storage.setItem(`persist:${key}`, JSON.stringify({ _persist: { version }, ...entries }))
+
+async function start() {
+  const app = createAppStore()
+  await app.ready
+  return app
+}
+
+const getStartState = async () => (await start()).store.getState()
+
+beforeEach(() => {
+  jest.useFakeTimers()
+  Object.assign(storage, createMemoryStorage())
+  Object.assign(secrets, createMemoryStorage())
+  Object.assign(files, createMemoryFiles())
+})
+afterEach(() => jest.clearAllTimers())
+
+describe('a restart', () => {
+  it('keeps both trees, and the token only in the secret store', async () => {
+    const { store } = await start()
+    await saveApiToken(ann.apiToken)
+    store.dispatch(action('LOGIN_SUCCESS', { user: ann }))
+    store.dispatch(action('SET_BIBLE_LOCATION', { type: 'user', bibleId: 'ENGKJV' }))
+    store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
+    store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: queued }))
+    store.dispatch(updateAppSettingsAction({ userSetLanguage: 'fr' }))
+    await jest.advanceTimersByTimeAsync(1000)
+
+    expect(await storage.getItem('persist:root')).not.toContain(ann.apiToken)
+    expect(await getStartState()).toMatchObject({
+      session: { user: ann },
+      bibles: { user: { bibleId: 'ENGKJV' }, recentVersions: ['ENGKJV'] },
+      queue: { actions: [queued] },
+      settings: { displayLanguageName: 'French' },
+      network: { isConnected: true },
+    })
+    expect(getLocale()).toBe('fr')
+  })
+
+  it('compresses and writes only what has changed', async () => {
+    await (await start()).persistor.flush()
+    jest.mocked(compressToUTF16).mockClear()
+    const { store, persistor } = await start()
+    await persistor.flush()
+    const setItem = jest.spyOn(storage, 'setItem')
+
+    store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
+    await persistor.flush()
+    expect(setItem).not.toHaveBeenCalled()
+
+    store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: queued }))
+    await persistor.flush()
+    expect(compressToUTF16).toHaveBeenCalledTimes(1)
+    expect(setItem.mock.calls.map(([key]) => key)).toEqual(['persist:root'])
+  })
+
+  it('tries a failed write again', async () => {
+    const { store, persistor } = await start()
+    jest
+      .spyOn(storage, 'setItem')
+      .mockRejectedValueOnce(new Error())
+      .mockRejectedValueOnce(new Error())
+    store.dispatch(updateAppSettingsAction({ audioSpeed: 2 }))
+    await persistor.flush()
+    await persistor.flush()
+    expect((await getStartState()).settings.audioSpeed).toBe(2)
+  })
+
+  it('clears busy flags at any depth, and keeps data of the same name', async () => {
+    const playlist = { following: true, state: { following: true, tempDeleted: true } }
+    await keep('root', 2, {
+      playlists: { USER: { playlists: [playlist], state: { refreshing: true, cacheUntil: 5 } } },
+      queue: { actions: [{ ...queued, sending: true }, 'junk'], state: { loading: true } },
+    })
+    await keep('bibles', 1, { books: { ENGKJV: { state: { loading: true } } } })
+
+    const { playlists, queue, bibles } = await getStartState()
+    expect(playlists.USER).toEqual({
+      playlists: [{ following: true, state: { following: false, tempDeleted: false } }],
+      state: { refreshing: false, cacheUntil: 5 },
+    })
+    expect([queue.actions, queue.state.loading]).toEqual([[queued], false])
+    expect(bibles.books.ENGKJV?.state.loading).toBe(false)
+  })
+
+  it('gives damaged slices and new fields their initial values', async () => {
+    await keep('root', 2, { notes: 'damaged', player: 7, settings: { audioSpeed: 2 } })
+    await storage.setItem('persist:bibles', '{"books":')
+    const { notes, player, bibles, settings } = createTestStore().getState()
+    expect(await getStartState()).toMatchObject({
+      notes,
+      player,
+      bibles,
+      settings: { ...settings, audioSpeed: 2 },
+    })
+  })
+
+  it('starts without a slow tree, and loses neither it nor what happened meanwhile', async () => {
+    await keep('root', 2, {
+      settings: { userSetLanguage: 'fr', fontSize: 30 },
+      queue: { actions: [queued] },
+    })
+    const { getItem } = storage
+    const before = await getItem('persist:root')
+    jest.spyOn(storage, 'getItem').mockImplementation(async (key) => {
+      await new Promise((resolve) => setTimeout(resolve, 9000))
+      return getItem(key)
+    })
+    const { store, persistor, ready } = createAppStore()
+    await jest.advanceTimersByTimeAsync(2000)
+    await ready
+
+    const later = { ...queued, filterValue: 2 }
+    store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
+    store.dispatch(updateAppSettingsAction({ fontSize: 12 }))
+    store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: later }))
+    await persistor.flush()
+    expect(await getItem('persist:root')).toBe(before)
+
+    await jest.advanceTimersByTimeAsync(9000)
+    expect(store.getState()).toMatchObject({
+      settings: { displayLanguage6391: 'fr', fontSize: 12 },
+      queue: { actions: [queued, later] },
+    })
+    expect(await getItem('persist:root')).toContain('"fontSize":12')
+  })
+
+  it('writes nothing over a tree that could not be read', async () => {
+    await keep('root', 2, { settings: { audioSpeed: 2 } })
+    jest.spyOn(storage, 'getItem').mockRejectedValueOnce(new Error('locked'))
+    const { store, persistor } = await start()
+    expect(store.getState().settings.audioSpeed).toBe(1)
+    await persistor.flush()
+    expect((await getStartState()).settings.audioSpeed).toBe(2)
+  })
+})
+
+describe('older layouts', () => {
+  const myBible = {
+    myBibleAbbr: 'ENGKJV',
+    displayLanguageDefaultBible: 'ENGJXR',
+    book: { bookId: 'JHN' },
+    chapter: 3,
+    recentVersions: ['ENGKJV'],
+  }
+
+  it.each([
+    [2, true],
+    [1, false],
+    [undefined, false],
+  ])('version %s keeps notes; plans and playlists: %s', async (version, areKept) => {
+    const marked = { mark: 1 }
+    await keep('root', version, { notes: marked, plans: marked, playlists: marked })
+    const { notes, plans, playlists } = await getStartState()
+    expect([notes, plans, playlists].map((slice) => 'mark' in slice)).toEqual([
+      true,
+      areKept,
+      areKept,
+    ])
+  })
+
+  it('converts the oldest tree "root"', async () => {
+    await keep('root', -1, {
+      bibles: myBible,
+      notes: { notes: [{ id: 1 }] },
+      search: { recentSearches: ['grace'] },
+      session: { user: ann, accounts: [{ providerId: 'google', providerUserId: 'g-555' }] },
+      settings: { autoScroll: true, oneVersePerLine: false, langDirectionChanged: true },
+    })
+    const state = await getStartState()
+    expect(state).toMatchObject({
+      notes: { notes: [] },
+      search: { recentSearches: ['grace'] },
+      session: { user: ann, accounts: { google: { id: 'g-555' }, apple: {} } },
+      settings: { autoScroll: false, verseSelector: true },
+    })
+    expect(state.settings).not.toHaveProperty('langDirectionChanged')
+    expect(await readApiToken()).toBe(ann.apiToken)
+    expect(JSON.parse(await files.readText('Tavora/json/userBible.json'))).toEqual(myBible)
+  })
+
+  it.each([
+    [-1, { bibleId: 'ENGKJV', bookId: 'JHN', chapter: 3 }, ['ENGKJV']],
+    [0, { bibleId: null, bookId: 'MAT', chapter: 1 }, []],
+  ])('converts the tree "bibles" of version %s', async (version, place, recentVersions) => {
+    await keep('bibles', version, myBible)
+    const { bibles } = await getStartState()
+    expect(bibles).toMatchObject({ user: place, detail: place, recentVersions })
+  })
+})

@@ -1,0 +1,42 @@
+import { log } from '@/core/utils/log'
+import { appState } from '@/platform/appState/appState'
+
+import { configureAppStore } from './configureAppStore'
+import { createPersistor } from './persistence/createPersistor'
+import { applyLanguage } from './shared/settingsActions'
+
+const RESTORE_TIMEOUT = 2000
+
+function endsInTime(work: Promise<void>) {
+  return new Promise<boolean>((resolve) => {
+    const timer = setTimeout(resolve, RESTORE_TIMEOUT, false)
+    void work.then(() => {
+      clearTimeout(timer)
+      resolve(true)
+    })
+  })
+}
+
+/**
+ * The app's one store. `ready` resolves when the first screen may be drawn: the stored state and
+ * the token are back and the interface language is loaded. It never rejects.
+ */
+export function createAppStore() {
+  const { middleware, restore, flush } = createPersistor()
+  const store = configureAppStore({ middleware: [middleware], whenRestored: () => restored })
+  const restored: Promise<void> = restore(store)
+
+  const showLanguage = () =>
+    store.dispatch(applyLanguage()).catch((error: unknown) => log('Language not applied', error))
+
+  const ready = endsInTime(restored).then(async (isRestored) => {
+    await showLanguage()
+    if (!isRestored) void restored.then(showLanguage)
+  })
+
+  appState.subscribe((status) => {
+    if (status !== 'active') void flush()
+  })
+
+  return { store, persistor: { flush }, ready }
+}
