@@ -30,13 +30,15 @@ export interface ButtonProps extends Omit<TouchableProps, 'onPress'>, TapAnalyti
 interface Look {
   fill: ColorName
   label: ColorName
+  border?: ColorName
 }
 
 const looks: Record<ButtonTypes, Look> = {
   FLAT_LIGHT: { fill: 'transparent', label: 'white' },
-  GHOST_LIGHT: { fill: 'transparent', label: 'white' },
+  GHOST_LIGHT: { fill: 'transparent', label: 'white', border: 'white' },
   RAISED_BRAND: { fill: 'brandRed', label: 'white' },
-  RAISED_GREY: { fill: 'eightyPercentBlack', label: 'white' },
+  // In light mode this fill is as white as the page, so it needs an edge.
+  RAISED_GREY: { fill: 'eightyPercentBlack', label: 'white', border: 'twelvePercentWhite' },
   RAISED_LIGHT: { fill: 'white', label: 'black' },
   RAISED_LIGHT_BRAND: { fill: 'white', label: 'brandRed' },
 }
@@ -83,7 +85,7 @@ export function Button({
         styles.button,
         fill,
         type === ButtonTypes.RAISED_BRAND && styles.fullWidth,
-        type === ButtonTypes.GHOST_LIGHT && { borderWidth: 1, borderColor: label.color },
+        look.border && { borderWidth: 1, borderColor: colors[look.border] },
         style,
         props.disabled && fill,
       ]}

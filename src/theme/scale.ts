@@ -12,9 +12,10 @@ export const MAX_COLUMN_WIDTH = 480
 /** The screen on which one design unit is one point. */
 const REFERENCE: Size = { width: 375, height: 812 }
 
-// Text follows the width, so rows and buttons must not shrink or grow far with the height.
-const MIN_HEIGHT_RATIO = 0.9
+const MODERATE_FACTOR = 0.5
 const MAX_HEIGHT_RATIO = 1.15
+
+const moderate = (ratio: number, factor: number) => 1 + (ratio - 1) * factor
 
 /** The room the app has: the window on phones, a phone-wide column of it in a browser. */
 export function getAppDimensions(): Size {
@@ -27,9 +28,12 @@ export function getScaleRatios(): Size {
   const { width, height } = getAppDimensions()
   const isTurned = !isWeb && width > height
   const heightRatio = (isTurned ? width : height) / REFERENCE.height
+  const widthRatio = Math.min(isTurned ? height : width, MAX_COLUMN_WIDTH) / REFERENCE.width
+  // Text follows the width. However low the window, rows and buttons must still hold it.
+  const minHeightRatio = 0.95 * moderate(widthRatio, MODERATE_FACTOR)
   return {
-    width: Math.min(isTurned ? height : width, MAX_COLUMN_WIDTH) / REFERENCE.width,
-    height: Math.min(Math.max(heightRatio, MIN_HEIGHT_RATIO), MAX_HEIGHT_RATIO),
+    width: widthRatio,
+    height: Math.min(Math.max(heightRatio, minHeightRatio), MAX_HEIGHT_RATIO),
   }
 }
 
@@ -46,6 +50,6 @@ export function vs(size: number) {
 }
 
 /** `size` scaled moderately: by `factor` of the change that `s` would make. */
-export function ms(size: number, factor = 0.5) {
-  return Math.round(size * (1 + (getScaleRatios().width - 1) * factor))
+export function ms(size: number, factor = MODERATE_FACTOR) {
+  return Math.round(size * moderate(getScaleRatios().width, factor))
 }

@@ -13,7 +13,7 @@ import { isWeb } from '@/platform/os/os'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
-import { useColors } from '@/theme/ThemeProvider'
+import { useTheme } from '@/theme/ThemeProvider'
 import { inputStyle as baseInputStyle, textAlignAt, textStyle } from '@/theme/typography'
 
 import { Icon } from '../Icon'
@@ -42,7 +42,9 @@ export function TextField({
   ...inputProps
 }: TextFieldProps) {
   const styles = useStyles()
-  const colors = useColors()
+  const { theme: colors, isLightMode } = useTheme()
+  // Small text in the light orange cannot be read on a white page.
+  const messageColor = { color: isLightMode ? colors.brandRedDark : colors.brandRedLight }
   const [isFocused, setIsFocused] = useState(false)
   const isRaised = isFocused || !!inputProps.value || !!inputProps.placeholder
   const [rise] = useState(() => new Animated.Value(Number(isRaised)))
@@ -89,7 +91,7 @@ export function TextField({
           numberOfLines={1}
           style={[
             styles.label,
-            error && [styles.errorLabel, styles.besideWarning],
+            error && [messageColor, styles.besideWarning],
             { top: between(17, 4), fontSize: between(18, 13) },
           ]}
         >
@@ -105,7 +107,7 @@ export function TextField({
         />
       </View>
       {!!helperText && (
-        <Text role="alert" color="brandRedLight" style={styles.helperText}>
+        <Text role="alert" style={[styles.helperText, messageColor]}>
           {helperText}
         </Text>
       )}
@@ -140,7 +142,6 @@ const useStyles = makeStyles((colors) => ({
     color: colors.sixtyPercentWhite,
     pointerEvents: 'none',
   },
-  errorLabel: { color: colors.brandRedLight },
   besideWarning: { paddingEnd: layout.HEADER_ICON_SIZE + ms(20) },
   warning: {
     position: 'absolute',
