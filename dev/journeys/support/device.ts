@@ -1,0 +1,60 @@
+import type { Page, Route } from '@playwright/test'
+import type { Stage } from './startStage'
+
+export type Device = ReturnType<typeof createDevice>
+
+/** What a journey can do to the phone that the page stands for. */
+export function createDevice(page: Page, stage: Stage) {
+  const context = page.context()
+  const appFiles = `${stage.url}/**`
+
+  async function answerWithAppFile(route: Route) {
+    // The network check asks the app's own address with HEAD, and has to fail.
+    if (route.request().method() !== 'GET') return route.abort('internetdisconnected')
+    const file = await fetch(route.request().url())
+    const body = Buffer.from(await file.arrayBuffer())
+    await route.fulfill({
+      status: file.status,
+      contentType: file.headers.get('content-type') ?? '',
+      body,
+    })
+  }
+
+  const withStore = (key: string, value?: string) =>
+    page.evaluate(accessStoredValue, { key, value })
+
+  return {
+    /** Cuts the connection. The app's own files stay in reach, as on a phone, so it can restart. */
+    async goOffline() {
+      await context.route(appFiles, answerWithAppFile)
+      await stage.services.setOffline(true)
+      await context.setOffline(true)
+    },
+    async goOnline() {
+      await stage.services.setOffline(false)
+      await context.setOffline(false)
+      await context.unroute(appFiles, answerWithAppFile)
+    },
+    /** A value of the key-value store, or null. The app has to be open. */
+    readStored: (key: string) => withStore(key),
+    writeStored: async (key: string, value: string) => void (await withStore(key, value)),
+  }
+}
+
+/** Runs in the page, on the database of src/platform/storage/storage.ts. */
+function accessStoredValue({ key, value }: { key: string; value?: string }) {
+  return new Promise<string | null>((resolve, reject) => {
+    const opening = indexedDB.open('tavora')
+    opening.onupgradeneeded = () => opening.result.createObjectStore('values')
+    opening.onerror = () => reject(new Error('The key-value store does not open.'))
+    opening.onsuccess = () => {
+      const transaction = opening.result.transaction('values', 'readwrite')
+      const values = transaction.objectStore('values')
+      if (value !== undefined) values.put(value, key)
+      const reading = values.get(key) as IDBRequest<string | undefined>
+      transaction.oncomplete = () => resolve(reading.result ?? null)
+      transaction.onabort = () => reject(new Error(`"${key}" could not be read or written.`))
+      opening.result.close()
+    }
+  })
+}

@@ -1,0 +1,63 @@
+import { expect, type Page } from '@playwright/test'
+import type { Switches } from '@dev/testing/switches'
+
+export type Tab = 'discover' | 'bible' | 'library' | 'account'
+
+/** Starts the app for the first time and goes on to the tabs without an account. */
+export async function enterAsGuest(page: Page) {
+  await page.goto('/')
+  await page.getByTestId('create-account-later').click()
+  await expect(page.getByTestId('tab-discover')).toBeVisible()
+}
+
+export async function openTab(page: Page, tab: Tab) {
+  await page.getByTestId(`tab-${tab}`).click()
+  await expect(page.getByTestId(`tab-${tab}`)).toHaveAttribute('aria-selected', 'true')
+}
+
+/** Waits for the screen with this title; covered screens have no role. */
+export async function expectScreen(page: Page, title: string) {
+  await expect(page.getByRole('heading', { name: title, exact: true })).toBeInViewport({ ratio: 1 })
+}
+
+/** The browser's back button, once the history has caught up with the last step. */
+export async function pressBrowserBack(page: Page) {
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 50)))
+  await page.goBack()
+}
+
+/** A short link as another user's app would have made it. A text for `params` is sent as it is. */
+export async function makeLink(services: Switches, type: string, params?: object | string) {
+  const response = await fetch(`${services.url}/outside/links`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({
+      canonical_id: `${type}-1`,
+      title: ' ',
+      description: ' ',
+      feature: type.toUpperCase(),
+      metadata: { type, params: typeof params === 'object' ? JSON.stringify(params) : params },
+    }),
+  })
+  const { url } = (await response.json()) as { url: string }
+  return url
+}
+
+/** The attributes of each analytics event of this name that has arrived. */
+export async function sentEvents(services: Switches, name: string) {
+  const { analytics } = await services.outbox()
+  return (analytics as { name: string; attributes: Record<string, string> }[])
+    .filter((event) => event.name === name)
+    .map((event) => event.attributes)
+}
+
+/** Pushes a message and taps its notification. The journey needs the permission "notifications". */
+export async function tapPushedLink(page: Page, services: Switches, deeplink: string) {
+  const banner = page.getByTestId('notification-banner')
+  // A message that is sent before the app listens is lost.
+  await expect(async () => {
+    await services.push({ title: 'New', body: 'Have a look', additional_data: { deeplink } })
+    await expect(banner).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  await banner.click()
+}

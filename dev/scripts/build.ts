@@ -1,0 +1,9 @@
+import { exportWeb } from '@dev/bundler/buildWeb'
+import { command } from './run'
+
+command(async () => {
+  await exportWeb('app', 'dist', { shaken: true, ownSettings: true })
+  console.log(
+    'The app for browsers is in dist/. Its host must answer unknown pages with index.html.',
+  )
+})

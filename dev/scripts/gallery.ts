@@ -1,0 +1,8 @@
+import { buildWeb } from '@dev/bundler/buildWeb'
+import { serveBuild } from '@dev/journeys/support/serveBuild'
+import { command } from './run'
+
+command(async () => {
+  const { url } = await serveBuild(await buildWeb('gallery'))
+  console.log(`The gallery is at ${url} (add ?page=NAME&look=light&direction=rtl&language=ar).`)
+})

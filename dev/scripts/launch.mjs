@@ -1,0 +1,51 @@
+// Runs before anything is installed, so it is plain JavaScript on Node's own modules.
+import { spawn, spawnSync } from 'node:child_process'
+import fs from 'node:fs'
+import path from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+process.chdir(path.join(path.dirname(fileURLToPath(import.meta.url)), '../..'))
+
+function fail(sentence) {
+  console.error(sentence)
+  process.exit(1)
+}
+
+function checkNode() {
+  const needed = JSON.parse(fs.readFileSync('package.json', 'utf8')).engines.node.replace('>=', '')
+  const present = process.versions.node
+  if (present.localeCompare(needed, 'en', { numeric: true }) < 0) {
+    fail(`Tavora needs Node.js ${needed} or newer, and this is ${present}: get it from nodejs.org.`)
+  }
+}
+
+function installIfNeeded() {
+  if (isInstalled()) return
+  console.log('Installing packages…')
+  const { status } = spawnSync('npm ci --no-audit --no-fund --include=dev --loglevel=error', {
+    shell: true,
+    stdio: 'inherit',
+  })
+  if (status !== 0) fail('The packages could not be installed: mend what npm says and try again.')
+}
+
+/** npm notes what it has installed in a lock file of its own. */
+function isInstalled() {
+  const read = (file) => JSON.parse(fs.readFileSync(file, 'utf8')).packages
+  if (!fs.existsSync('node_modules/.package-lock.json')) return false
+  const installed = read('node_modules/.package-lock.json')
+  return Object.entries(read('package-lock.json')).every(
+    ([name, { version, optional }]) =>
+      !name || optional || (name in installed && installed[name].version === version),
+  )
+}
+
+checkNode()
+installIfNeeded()
+
+const [name, ...args] = process.argv.slice(2)
+const child = spawn(process.execPath, ['--import', 'tsx', `dev/scripts/${name}.ts`, ...args], {
+  stdio: 'inherit',
+})
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))
+child.on('exit', (code) => process.exit(code === null ? 1 : code))

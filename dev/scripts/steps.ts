@@ -1,0 +1,81 @@
+import fs from 'node:fs'
+import path from 'node:path'
+import { buildWeb } from '@dev/bundler/buildWeb'
+import { ensureChromium } from '@dev/journeys/support/chromium'
+import { ROOT, run, type RunResult } from './run'
+
+export interface Outcome {
+  passed: number
+  failed: number
+  /** Shown when something failed. */
+  output: string
+}
+
+export type Step = () => Promise<Outcome>
+
+const asOneCheck = ({ ok, output }: RunResult): Outcome => ({
+  passed: ok ? 1 : 0,
+  failed: ok ? 0 : 1,
+  output,
+})
+
+/** Runs a test runner that writes a JSON report; whatever its counts say, its failure is one. */
+async function counted<Report>(
+  start: (reportFile: string) => Promise<RunResult>,
+  count: (report: Report) => { passed: number; failed: number },
+): Promise<Outcome> {
+  const folder = fs.mkdtempSync(path.join(ROOT, '.cache/report-'))
+  const file = path.join(folder, 'report.json')
+  const { ok, output } = await start(file)
+  const { passed, failed } = fs.existsSync(file)
+    ? count(JSON.parse(fs.readFileSync(file, 'utf8')) as Report)
+    : { passed: 0, failed: 0 }
+  fs.rmSync(folder, { recursive: true })
+  return { passed, failed: ok ? failed : Math.max(failed, 1), output }
+}
+
+export function runJest(args: string[]) {
+  return counted<Record<'numPassedTests' | 'numFailedTests' | 'numRuntimeErrorTestSuites', number>>(
+    (file) => run('jest', ['--json', `--outputFile=${file}`, '--maxWorkers=50%', ...args]),
+    (report) => ({
+      passed: report.numPassedTests,
+      failed: report.numFailedTests + report.numRuntimeErrorTestSuites,
+    }),
+  )
+}
+
+let shippedBuild: Promise<string> | undefined
+const buildAsShipped = () => (shippedBuild ??= buildWeb('app', { shaken: true }))
+
+export const steps = {
+  types: () => run('tsc', ['--noEmit']).then(asOneCheck),
+
+  // Without a cache: a typed rule's verdict on one file changes with the files it imports.
+  lint: () => run('eslint', ['--max-warnings=0', '.']).then(asOneCheck),
+
+  format: () =>
+    run('prettier', ['--check', '--cache', '--cache-location=.cache/prettier', '.']).then(
+      asOneCheck,
+    ),
+
+  unit: () => runJest([]),
+
+  web: () => buildAsShipped().then(() => asOneCheck({ ok: true, output: '' })),
+
+  android: () =>
+    run('expo', ['export', '-p', 'android', '--output-dir', '.cache/android']).then(asOneCheck),
+
+  async journeys() {
+    ensureChromium()
+    const build = await buildAsShipped()
+    const outcome = await counted<{ stats: Record<'expected' | 'unexpected', number> }>(
+      (file) =>
+        run('playwright', ['test', '--reporter=line,json'], {
+          env: { TAVORA_BUILD: build, PLAYWRIGHT_JSON_OUTPUT_FILE: file },
+        }),
+      ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected }),
+    )
+    const pictures = 'Pictures of the failed journeys are in .cache/journeys.'
+    return { ...outcome, output: `${outcome.output}\n${pictures}` }
+  },
+} satisfies Record<string, Step>

@@ -1,0 +1,18 @@
+// What the browser's side of the platform layers expects and Node lacks.
+require('fake-indexeddb/auto')
+
+function createWebStorage() {
+  const values = new Map()
+  return {
+    getItem: (key) => values.get(key) ?? null,
+    setItem: (key, value) => void values.set(key, String(value)),
+    removeItem: (key) => void values.delete(key),
+    clear: () => values.clear(),
+  }
+}
+
+Object.assign(globalThis, {
+  __DEV__: true,
+  localStorage: createWebStorage(),
+  sessionStorage: createWebStorage(),
+})

@@ -1,0 +1,37 @@
+require('react-native-gesture-handler/jestSetup')
+require('@shopify/flash-list/jestSetup')
+
+jest.mock('react-native-worklets', () => require('react-native-worklets/lib/module/mock'))
+require('react-native-reanimated').setUpTests()
+
+// The real provider draws nothing until the phone has told it the insets.
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+)
+
+jest.mock('@react-native-community/netinfo', () =>
+  require('@react-native-community/netinfo/jest/netinfo-mock'),
+)
+
+jest.mock('expo-sqlite/kv-store', () => {
+  const values = new Map()
+  const Storage = {
+    getItem: async (key) => values.get(key) ?? null,
+    setItem: async (key, value) => void values.set(key, value),
+    removeItem: async (key) => void values.delete(key),
+  }
+  return { __esModule: true, default: Storage, Storage, AsyncStorage: Storage }
+})
+
+jest.mock('expo-secure-store', () => {
+  const secrets = new Map()
+  return {
+    getItemAsync: async (key) => secrets.get(key) ?? null,
+    setItemAsync: async (key, value) => void secrets.set(key, value),
+    deleteItemAsync: async (key) => void secrets.delete(key),
+  }
+})
+
+// The stack does without this deprecated module, whose warning would fill every test's output.
+jest.mock('../../../node_modules/@react-navigation/stack/src/views/InteractionManager', () => ({}))

@@ -1,0 +1,31 @@
+import { config } from '@/config'
+import { startServices } from '@dev/services/server'
+import { createSwitches } from './switches'
+
+/**
+ * Call at the top of a test file: `const services = setUpLocalServices()`. The file gets local
+ * services of its own, `config` leads to them, and every test finds them as at their start.
+ */
+export function setUpLocalServices() {
+  const settings = { ...config }
+  const defaultOrigin = new URL(config.appServiceUrl).origin
+  let instance: Awaited<ReturnType<typeof startServices>> | undefined
+
+  const switches = createSwitches(() => {
+    if (!instance) throw new Error('The local services run only inside tests and their hooks.')
+    return instance.url
+  })
+
+  beforeAll(async () => {
+    instance = await startServices({ port: 0 })
+    const moved = JSON.stringify(settings).replaceAll(defaultOrigin, instance.url)
+    Object.assign(config, JSON.parse(moved))
+  })
+  beforeEach(() => switches.reset())
+  afterAll(async () => {
+    Object.assign(config, settings)
+    await instance?.close()
+  })
+
+  return switches
+}

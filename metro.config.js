@@ -1,0 +1,31 @@
+const { createHash } = require('node:crypto')
+const path = require('node:path')
+const { getDefaultConfig } = require('expo/metro-config')
+const { withSharedChunks } = require('./dev/bundler/withSharedChunks')
+
+const config = getDefaultConfig(__dirname)
+
+// Settings are written into the code, but Metro's cache does not notice when they change.
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
+config.cacheVersion = createHash('sha1').update(JSON.stringify(settings.sort())).digest('hex')
+
+config.resolver.blockList = [config.resolver.blockList, /[\\/]\.cache[\\/]/].flat()
+
+/** Files of a browser build that others stand in for. */
+const replacements = {
+  // The gallery and the benchmark's pages are built like the app, from an entry of their own.
+  [path.join(__dirname, 'index.ts')]: process.env.TAVORA_ENTRY,
+  // It imports all of react-native for one name, which puts every control into the first script.
+  [path.join(
+    __dirname,
+    'node_modules/@react-navigation/stack/lib/module/views/InteractionManager.js',
+  )]: 'dev/bundler/InteractionManager.js',
+}
+
+config.resolver.resolveRequest = (context, name, platform) => {
+  const found = context.resolveRequest(context, name, platform)
+  const replacement = platform === 'web' && replacements[found.filePath]
+  return replacement ? { ...found, filePath: path.join(__dirname, replacement) } : found
+}
+
+module.exports = withSharedChunks(config)

@@ -1,0 +1,16 @@
+import { defineConfig } from '@playwright/test'
+import { PHONE } from './dev/journeys/support/chromium'
+
+export default defineConfig({
+  testDir: 'dev/journeys',
+  testMatch: '**/*.journey.ts',
+  globalSetup: './dev/journeys/support/globalSetup.ts',
+  outputDir: '.cache/journeys',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  workers: '50%',
+  timeout: 60_000,
+  expect: { timeout: 10_000 },
+  reporter: 'list',
+  use: { ...PHONE, actionTimeout: 15_000, screenshot: 'only-on-failure' },
+})
