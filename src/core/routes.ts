@@ -1,4 +1,14 @@
-import { namedValues } from './appTypes'
+import {
+  namedValues,
+  type AuthTypes,
+  type FilmTypes,
+  type PlanPlaylistReaderTypes,
+  type SearchTypes,
+} from './appTypes'
+import type { WireBible } from './records/bible'
+import type { FilmClip } from './records/film'
+import type { Country, Language } from './records/place'
+import type { Author } from './records/user'
 
 /** Mind the spelling of a new name: with "PLAN" or "PLAYLIST" in it, the mini player sits lower. */
 export const Routes = namedValues(
@@ -80,40 +90,96 @@ export const Routes = namedValues(
 
 export type RouteName = keyof typeof Routes
 
+export type TabName = Extract<RouteName, `TABS_${string}`>
+
+type AuthParams = { type?: AuthTypes; isModal?: boolean } | undefined
+
+/** `type` comes from the stack. With `lastRoute` "MY_BIBLE", the back button leads there. */
+type SearchParams = { type?: SearchTypes; lastRoute?: RouteName } | undefined
+
+/** While a Bible is being chosen for a translation, it goes to this instead of becoming My Bible. */
+type TranslationParams = { onBibleSelectedToTranslate?: (bible: WireBible) => void }
+
+type CountryParams = TranslationParams & {
+  country: Country
+  showHeading?: boolean
+  isSelecting?: boolean
+}
+
+type LanguageParams = TranslationParams & {
+  language: Pick<Language, 'id' | 'iso' | 'name' | 'autonym'>
+  showHeader?: boolean
+  hideShare?: boolean
+  isSelecting?: boolean
+}
+
+type PlanParams = {
+  planId: string
+  user?: Author
+  planName?: string
+  planUserName?: string
+  hasPlanDays?: boolean
+}
+
+type PlaylistParams = {
+  playlistId: string
+  user?: Author
+  title?: string
+  hasPlaylistItems?: boolean
+  isCollection?: boolean
+}
+
+type FilmParams = {
+  filmType: FilmTypes
+  bibleId?: string
+  iso?: string
+  hideChangeLanguageButton?: boolean
+}
+
+/** The reader opens at the place `bibles.detail`; `verse` is brought into view. */
+type ChapterParams = {
+  bibleId?: string
+  bookId?: string
+  chapter?: number
+  verse?: number
+  title?: string
+  lastRoute?: RouteName
+}
+
 /** What each route is opened with; `undefined` for nothing. */
 export type RouteParams = {
   SWITCH_APP: undefined
   SWITCH_AUTH: undefined
   INITIAL: undefined
-  AUTH: undefined
-  AUTH_MODAL: undefined
+  AUTH: AuthParams
+  AUTH_MODAL: AuthParams
   TABBED_APP: undefined
   TABS_DISCOVER: undefined
   TABS_BIBLE: undefined
   TABS_LIBRARY: undefined
   TABS_ACCOUNT: undefined
   DISCOVER: undefined
-  DISCOVER_SEARCH: undefined
+  DISCOVER_SEARCH: SearchParams
   DISCOVER_ALL_COUNTRIES: undefined
   DISCOVER_ALL_LANGUAGES: undefined
   DISCOVER_ALL_FEATURED_PLAYLISTS: undefined
   DISCOVER_ALL_FEATURED_PLANS: undefined
-  DISCOVER_COUNTRY_DETAIL: undefined
-  DISCOVER_LANGUAGE_DETAIL: undefined
-  DISCOVER_PLAN_DETAILS: undefined
-  DISCOVER_PLAYLIST_DETAILS: undefined
+  DISCOVER_COUNTRY_DETAIL: CountryParams
+  DISCOVER_LANGUAGE_DETAIL: LanguageParams
+  DISCOVER_PLAN_DETAILS: PlanParams
+  DISCOVER_PLAYLIST_DETAILS: PlaylistParams
   DISCOVER_DONATE_DETAIL: undefined
-  DISCOVER_FILM_DETAIL: undefined
+  DISCOVER_FILM_DETAIL: FilmParams
   DISCOVER_FILM_DESCRIPTION: undefined
   DISCOVER_DECISION: undefined
-  DISCOVER_FEATURED_COLLECTIONS: undefined
+  DISCOVER_FEATURED_COLLECTIONS: { collectionId: number; title: string }
   MY_BIBLE: undefined
-  MY_BIBLE_SEARCH: undefined
-  MY_BIBLE_SEARCH_PLAYLIST_DETAILS: undefined
-  CHAPTER_SELECT: undefined
-  VERSE_SELECT: undefined
-  CHAPTER_DETAIL: undefined
-  CHAPTER_SETTINGS: undefined
+  MY_BIBLE_SEARCH: SearchParams
+  MY_BIBLE_SEARCH_PLAYLIST_DETAILS: PlaylistParams
+  CHAPTER_SELECT: { bibleId: string; bookId: string; title?: string }
+  VERSE_SELECT: { bibleId: string; bookId: string; chapter: number; title?: string }
+  CHAPTER_DETAIL: ChapterParams | undefined
+  CHAPTER_SETTINGS: { fromSettings?: boolean } | undefined
   CHAPTER_DETAIL_NOTE_EDIT: undefined
   ADD_TO_PLAYLIST: undefined
   PLAYLIST_EDIT_MODAL: undefined
@@ -122,7 +188,7 @@ export type RouteParams = {
   PLAN_EDIT_MODAL: undefined
   CHAPTER_COPYRIGHT: undefined
   MY_LIBRARY: undefined
-  MY_LIBRARY_SEARCH: undefined
+  MY_LIBRARY_SEARCH: SearchParams
   NOTES_INDEX: undefined
   NOTES_DETAILS: undefined
   NOTE_EDIT: undefined
@@ -131,29 +197,29 @@ export type RouteParams = {
   PERSONAL_WITNESSING: undefined
   PLAYLIST_INDEX: undefined
   PLAYLISTS_FEATURED: undefined
-  PLAYLIST_DETAILS: undefined
+  PLAYLIST_DETAILS: PlaylistParams
   PLAYLIST_EDIT: undefined
   PLANS_INDEX: undefined
   PLANS_FEATURED: undefined
-  PLAN_DETAILS: undefined
+  PLAN_DETAILS: PlanParams
   PLAN_EDIT: undefined
   TRANSLATE_LANGUAGE_INDEX: undefined
-  TRANSLATE_LANGUAGE_DETAIL: undefined
+  TRANSLATE_LANGUAGE_DETAIL: LanguageParams
   DOWNLOADS_INDEX: undefined
-  DOWNLOAD_BIBLE_DETAIL: undefined
+  DOWNLOAD_BIBLE_DETAIL: { bibleId: string }
   DOWNLOAD_BOOK_DETAIL: undefined
   SELECT_BIBLE: undefined
-  SELECT_BIBLE_INDEX: undefined
-  SELECT_BIBLE_LANGUAGE: undefined
-  SELECT_BIBLE_COUNTRY: undefined
+  SELECT_BIBLE_INDEX: { title?: string } | undefined
+  SELECT_BIBLE_LANGUAGE: LanguageParams
+  SELECT_BIBLE_COUNTRY: CountryParams
   ACCOUNT: undefined
   EDIT_ACCOUNT: undefined
   RESET_PASSWORD: undefined
-  ACCOUNT_ABOUT_BIBLE: undefined
+  ACCOUNT_ABOUT_BIBLE: { title: string }
   ACCOUNT_DISPLAY_LANGUAGE: undefined
-  ACCOUNT_CHAPTER_SETTINGS: undefined
-  VIDEO_SCREEN: undefined
+  ACCOUNT_CHAPTER_SETTINGS: { fromSettings?: boolean } | undefined
+  VIDEO_SCREEN: { film: FilmClip; clips?: FilmClip[] }
   TEMPORARY_PLAYLIST: undefined
   TEMPORARY_PLAN: undefined
-  PLAN_PLAYLIST_READER: undefined
+  PLAN_PLAYLIST_READER: { readerMode?: PlanPlaylistReaderTypes } | undefined
 }

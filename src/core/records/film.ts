@@ -80,3 +80,22 @@ export interface PersonalWitnessingItem {
   hash?: string | null
   watched: boolean
 }
+
+/** A clip of either film, as far as the film screen reads it and a shared link carries it. */
+export interface FilmClip {
+  /** The clip's address; some records name it `fileName`. */
+  path?: string
+  fileName?: string
+  id?: string
+  title?: string
+  thumbnail?: string
+  bookId?: string
+  bookName?: string
+  chapterStart?: number
+  chapterEnd?: number | null
+  verseStart?: number | null
+  verseEnd?: number | null
+  filesetId?: string
+  jesusFilmId?: number | string
+  currentJesusFilmId?: number | string
+}

@@ -1,0 +1,100 @@
+import {
+  enterAsGuest,
+  expectScreen,
+  makeLink,
+  openTab,
+  pressBrowserBack,
+  sentEvents,
+  tapPushedLink,
+} from './support/steps'
+import { expect, test } from './support/test'
+
+test.use({ permissions: ['notifications', 'clipboard-read', 'clipboard-write'] })
+
+const spanish = { language: { id: 6411, iso: 'spa', name: 'Spanish', autonym: 'Español' } }
+const john3 = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3, verse: 16, title: 'John 3' }
+
+test('a shared link opens the same screen for somebody new to the app', async ({
+  page,
+  browser,
+  services,
+}) => {
+  await page.goto(await makeLink(services, 'language', spanish))
+  await page.getByRole('button', { name: 'Share' }).click()
+  await page.getByRole('button', { name: 'Copy' }).click()
+  await expect(page.getByTestId('share-sheet')).toBeHidden()
+
+  const message = await page.evaluate(() => navigator.clipboard.readText())
+  const link = /http\S+/.exec(message)?.[0] ?? ''
+  expect(message).toBe(
+    `Español - Language\n\n${link} - Free access to the Bible in over 1700 languages`,
+  )
+  await expect.poll(() => sentEvents(services, 'share')).toMatchObject([{ deeplink: link }])
+
+  const friend = await browser.newPage()
+  await friend.goto(link)
+  await expectScreen(friend, 'Español')
+  await friend.getByRole('button', { name: 'Back' }).click()
+  await expectScreen(friend, 'Discover')
+  expect(await sentEvents(services, 'firstRun')).toContainEqual(
+    expect.objectContaining({ deeplink: JSON.stringify(link) }),
+  )
+  await friend.close()
+})
+
+test('sharing says so when the link service is out of reach', async ({ page, services }) => {
+  await page.goto(await makeLink(services, 'language', spanish))
+  await expectScreen(page, 'Español')
+  await services.addRule({ method: 'POST', path: '/outside/links', drop: true, times: 0 })
+  await page.getByRole('button', { name: 'Share' }).click()
+  await expect(page.getByText('Sharing service unavailable')).toBeVisible()
+
+  await pressBrowserBack(page)
+  await expect(page.getByText('Sharing service unavailable')).toBeHidden()
+  await expectScreen(page, 'Español')
+})
+
+test('a bad link ends quietly on the landing screen', async ({ page, services }) => {
+  const link = await makeLink(services, 'chapter', { ...john3, bibleId: '../../users' })
+  const delivered = page.waitForResponse('**/outside/links/*')
+  await page.goto(link)
+  await (await delivered).finished()
+
+  await page.getByTestId('create-account-later').click()
+  await expectScreen(page, 'Discover')
+  await expect.poll(() => sentEvents(services, 'pageView')).toMatchObject([{ screen: 'DISCOVER' }])
+})
+
+test('pushed links open from anywhere, and no screen is opened twice', async ({
+  page,
+  services,
+  device,
+}) => {
+  const lastRoute = async () =>
+    JSON.parse((await device.readStored('lastRoute')) ?? '{}') as unknown
+  await enterAsGuest(page)
+  await openTab(page, 'library')
+
+  await tapPushedLink(page, services, await makeLink(services, 'chapter', john3))
+  await expect
+    .poll(lastRoute)
+    .toEqual({ current: 'CHAPTER_DETAIL', params: { title: 'John 3', verse: 16 } })
+  await pressBrowserBack(page)
+  await expectScreen(page, 'My Bible')
+
+  await tapPushedLink(page, services, await makeLink(services, 'chapter', john3))
+  await expect.poll(lastRoute).toMatchObject({ current: 'CHAPTER_DETAIL' })
+  await tapPushedLink(page, services, await makeLink(services, 'language', spanish))
+  await expectScreen(page, 'Español')
+  const german = { language: { id: 1, iso: 'deu', name: 'German', autonym: 'Deutsch' } }
+  await tapPushedLink(page, services, await makeLink(services, 'language', german))
+  await expectScreen(page, 'Deutsch')
+
+  await pressBrowserBack(page)
+  await expectScreen(page, 'Discover')
+  await openTab(page, 'bible')
+  await openTab(page, 'discover')
+  await expectScreen(page, 'Discover')
+  await pressBrowserBack(page)
+  await expect(page).toHaveURL('about:blank')
+})

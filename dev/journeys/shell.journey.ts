@@ -1,0 +1,153 @@
+import type { Page } from '@playwright/test'
+import {
+  enterAsGuest,
+  expectScreen,
+  makeLink,
+  openTab,
+  pressBrowserBack,
+  sentEvents,
+} from './support/steps'
+import { expect, test } from './support/test'
+
+const APP_FILE = '**/AppStackNavigator-*.js'
+const spanish = { language: { id: 6411, iso: 'spa', name: 'Spanish', autonym: 'Español' } }
+
+const titleColor = (page: Page) =>
+  page
+    .getByRole('heading')
+    .first()
+    .evaluate((title) => getComputedStyle(title).color)
+
+test('a guest walks the tabs, and the back button leads home and then out', async ({
+  page,
+  services,
+}) => {
+  await enterAsGuest(page)
+  await expectScreen(page, 'Discover')
+  for (const [tab, title] of [
+    ['bible', 'My Bible'],
+    ['library', 'My Library'],
+    ['account', 'My Account'],
+  ] as const) {
+    await openTab(page, tab)
+    await expectScreen(page, title)
+  }
+  await expect
+    .poll(async () => (await sentEvents(services, 'pageView')).map(({ screen }) => screen))
+    .toEqual(['DISCOVER', 'MY_BIBLE', 'MY_LIBRARY', 'ACCOUNT'])
+
+  await pressBrowserBack(page)
+  await expectScreen(page, 'Discover')
+  await pressBrowserBack(page)
+  await expect(page).toHaveURL('about:blank')
+})
+
+test('the next start remembers the guest and the look, and is no first run', async ({
+  page,
+  services,
+  device,
+}) => {
+  await enterAsGuest(page)
+  await openTab(page, 'account')
+  await expectScreen(page, 'My Account')
+  const darkLook = await titleColor(page)
+  await page.getByRole('switch', { name: 'Enable Light Mode' }).click()
+  await expect.poll(() => titleColor(page)).not.toBe(darkLook)
+  const lightLook = await titleColor(page)
+  await expect.poll(() => device.readStored('isLightModeEnabled')).toBe('true')
+
+  await page.reload()
+  await expectScreen(page, 'Discover')
+  expect(await titleColor(page)).toBe(lightLook)
+  await openTab(page, 'bible')
+  await expect
+    .poll(() => sentEvents(services, 'pageView'))
+    .toContainEqual(expect.objectContaining({ screen: 'MY_BIBLE' }))
+  expect(await sentEvents(services, 'firstRun')).toHaveLength(1)
+})
+
+test('the back button closes a sheet, then the screen, and "forward" does nothing', async ({
+  page,
+  services,
+}) => {
+  await page.goto(await makeLink(services, 'language', spanish))
+  await expectScreen(page, 'Español')
+  await expect(page.getByTestId('tab-discover')).toBeHidden()
+  await page.getByRole('button', { name: 'Share' }).click()
+  await expect(page.getByTestId('share-sheet')).toBeVisible()
+
+  await pressBrowserBack(page)
+  await expect(page.getByTestId('share-sheet')).toBeHidden()
+  await expectScreen(page, 'Español')
+  await pressBrowserBack(page)
+  await expectScreen(page, 'Discover')
+
+  await page.goForward()
+  await page.waitForFunction('history.state === null')
+  await expectScreen(page, 'Discover')
+  await expect(page.getByTestId('tab-discover')).toBeVisible()
+})
+
+test('a reload on a deep screen is a restart, with nothing left to go back to', async ({
+  page,
+  services,
+  device,
+}) => {
+  await page.goto(await makeLink(services, 'language', spanish))
+  await expectScreen(page, 'Español')
+  await expect.poll(() => device.readStored('lastRoute')).toContain('DISCOVER_LANGUAGE_DETAIL')
+
+  await page.reload()
+  await expectScreen(page, 'Discover')
+  await pressBrowserBack(page)
+  await expect(page).toHaveURL('about:blank')
+})
+
+test('a right-to-left language mirrors the app from the next start on', async ({
+  browser,
+  baseURL,
+}) => {
+  const page = await browser.newPage({ baseURL, locale: 'ar' })
+  await enterAsGuest(page)
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('isRTL'))).toBe('true')
+  await page.reload()
+
+  const first = await page.getByTestId('tab-discover').boundingBox()
+  const last = await page.getByTestId('tab-account').boundingBox()
+  expect(first?.x).toBeGreaterThan(last?.x ?? Infinity)
+  await page.close()
+})
+
+test('a screen whose file did not come is fetched again on request', async ({ page }) => {
+  await page.route(APP_FILE, (route) => route.abort())
+  await page.goto('/')
+  await page.getByTestId('create-account-later').click()
+  await expect(page.getByTestId('screen-load-failure')).toBeVisible()
+
+  await page.unroute(APP_FILE)
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expectScreen(page, 'Discover')
+})
+
+test('a component that throws gives the error screen, a report and a way to relaunch', async ({
+  page,
+  services,
+}) => {
+  await page.route(APP_FILE, async (route) => {
+    const code = await (await route.fetch()).text()
+    await route.fulfill({
+      contentType: 'text/javascript',
+      body: code.replace(/\.useSafeAreaInsets\b/g, '.missingHook'),
+    })
+  })
+  await page.goto('/')
+  await page.getByTestId('create-account-later').click()
+  await expect(page.getByText('Something Went Wrong.')).toBeVisible()
+  await expect
+    .poll(() => sentEvents(services, 'unhandledErrorLog'))
+    .toMatchObject([{ error: expect.stringContaining('TypeError') }])
+
+  await page.unroute(APP_FILE)
+  await page.getByRole('button', { name: 'Relaunch' }).click()
+  await expectScreen(page, 'Discover')
+})

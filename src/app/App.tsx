@@ -1,0 +1,27 @@
+import { GlobalDialog } from '@/components/GlobalDialog'
+import { AppNavigation } from '@/navigation/AppNavigation'
+
+import { AppStatusBar } from './AppStatusBar'
+import { ErrorBoundary } from './ErrorBoundary'
+import { useDeepLinks } from './useDeepLinks'
+import { useLaunchRecord } from './useLaunchRecord'
+import { useNetworkListener } from './useNetworkListener'
+import { useSetupNotifications } from './useSetupNotifications'
+
+/** Everything that lives as long as the run: one hook or one component for each concern. */
+export function App() {
+  useNetworkListener()
+  useSetupNotifications()
+  useDeepLinks()
+  useLaunchRecord()
+
+  return (
+    <>
+      <AppStatusBar />
+      <ErrorBoundary>
+        <AppNavigation />
+        <GlobalDialog />
+      </ErrorBoundary>
+    </>
+  )
+}

@@ -1,0 +1,45 @@
+import { useEffect, useState } from 'react'
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context'
+import { Provider } from 'react-redux'
+
+import { AppColumn } from '@/components/AppColumn'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { lockOrientation } from '@/platform/orientation/orientation'
+import { beforeRestart } from '@/platform/restart/restart'
+import { hideSplash } from '@/platform/splash/splash'
+import { createAppStore } from '@/store/store'
+import { ThemeProvider } from '@/theme/ThemeProvider'
+
+import { App } from './App'
+
+const { store, persistor, ready } = createAppStore()
+beforeRestart(() => persistor.flush())
+
+/** `App` exists only once the stored state is back, so that all its effects see that state. */
+function RestoredApp() {
+  const [isRestored, setIsRestored] = useState(false)
+
+  useEffect(() => {
+    hideSplash()
+    lockOrientation('portrait')
+    void ready.then(() => setIsRestored(true))
+  }, [])
+
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      {isRestored ? <App /> : <LoadingIndicator />}
+    </SafeAreaProvider>
+  )
+}
+
+export function AppRoot() {
+  return (
+    <Provider store={store}>
+      <ThemeProvider>
+        <AppColumn>
+          <RestoredApp />
+        </AppColumn>
+      </ThemeProvider>
+    </Provider>
+  )
+}

@@ -1,0 +1,15 @@
+import { registerRootComponent } from 'expo'
+import { LogBox } from 'react-native'
+
+import { handleNotification } from '@/navigation/links/handleNotification'
+import { analytics } from '@/platform/analytics/analytics'
+import { notifications } from '@/platform/notifications/notifications'
+
+import { AppRoot } from './AppRoot'
+
+analytics.enable()
+notifications.configure(handleNotification)
+// Warnings still reach the console.
+LogBox.ignoreAllLogs()
+
+registerRootComponent(AppRoot)

@@ -1,0 +1,16 @@
+import { useEffect, useState } from 'react'
+
+import { handleDeepLink } from '@/navigation/links/handleDeepLink'
+import { links } from '@/platform/links/links'
+import { useAppStore } from '@/store/shared/storeHooks'
+
+export function useDeepLinks() {
+  const store = useAppStore()
+  // Read before this launch is counted: 0 all through the very first run.
+  const [earlierLaunches] = useState(() => store.getState().settings.engagement.launchedCounter)
+
+  useEffect(
+    () => links.subscribe((delivery) => handleDeepLink(delivery, store.dispatch, earlierLaunches)),
+    [store, earlierLaunches],
+  )
+}

@@ -1,0 +1,92 @@
+import type { StackHeaderProps } from '@react-navigation/stack'
+import { Animated, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { NavButtonTypes } from '@/core/appTypes'
+import { MAX_NUM_LINES_IN_TITLE } from '@/core/constants'
+import { isRecord } from '@/core/utils/isRecord'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+import { useSharedStyles } from '@/theme/sharedStyles'
+
+import { NavButton } from './NavButton'
+
+export type HeaderKind = 'standard' | 'plain' | 'custom'
+
+/**
+ * Draws a screen's `title`, `headerTitle`, `headerLeft`, `headerRight`, `headerStyle`,
+ * `headerTitleStyle`, `headerTintColor` and `headerTransparent`. A `height` in `headerStyle` is
+ * that below the status bar.
+ */
+export function ScreenHeader({
+  kind,
+  back,
+  options,
+  route,
+}: StackHeaderProps & { kind: HeaderKind }) {
+  const styles = useStyles()
+  const shared = useSharedStyles()
+  const { top } = useSafeAreaInsets()
+  const { headerLeft, headerRight, headerTitle, headerTintColor: tintColor } = options
+  const sideProps = { tintColor, canGoBack: back !== undefined }
+  const box = { standard: shared.header, plain: styles.plain, custom: shared.headerWithTextWrap }
+
+  const givenTitle = kind === 'custom' && isRecord(route.params) && route.params.title
+  const title = [headerTitle, givenTitle, options.title].find((text) => typeof text === 'string')
+
+  return (
+    <Animated.View
+      testID="screen-header"
+      style={[
+        styles.row,
+        box[kind],
+        { paddingTop: top },
+        options.headerTransparent && styles.transparent,
+        options.headerStyle,
+      ]}
+    >
+      <View style={styles.side}>
+        {headerLeft
+          ? headerLeft(sideProps)
+          : back && <NavButton buttonType={NavButtonTypes.BACK} color={tintColor} />}
+      </View>
+      <View style={styles.title}>
+        {typeof headerTitle === 'function'
+          ? headerTitle({ children: title ?? '', tintColor })
+          : !!title && (
+              <Animated.Text
+                role="heading"
+                allowFontScaling={false}
+                numberOfLines={
+                  kind === 'custom' ? MAX_NUM_LINES_IN_TITLE + 1 : MAX_NUM_LINES_IN_TITLE
+                }
+                style={[
+                  shared.headerTitle,
+                  !!tintColor && { color: tintColor },
+                  options.headerTitleStyle,
+                ]}
+              >
+                {title}
+              </Animated.Text>
+            )}
+      </View>
+      <View style={[styles.side, styles.endSide]}>{headerRight?.(sideProps)}</View>
+    </Animated.View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  row: { flexDirection: 'row', alignItems: 'center', boxSizing: 'content-box' },
+  plain: { height: layout.TAB_BAR_HEIGHT, backgroundColor: colors.black },
+  transparent: { backgroundColor: colors.transparent, pointerEvents: 'box-none' },
+  // Both sides grow alike, which centres the title; wider buttons push it aside.
+  side: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    minWidth: layout.touchSize + s(20),
+  },
+  endSide: { justifyContent: 'flex-end' },
+  title: { flexShrink: 1, alignItems: 'center' },
+}))

@@ -1,0 +1,38 @@
+import { storage } from '@/platform/storage/storage'
+
+import { isRecord } from './utils/isRecord'
+
+const LAST_ROUTE_KEY = 'lastRoute'
+
+/** The route shown last, also in an earlier run, with the few parameters that are kept of it. */
+export interface LastRoute {
+  current: string
+  params: Record<string, unknown>
+}
+
+export async function getLastRoute(): Promise<LastRoute | undefined> {
+  try {
+    const stored: unknown = JSON.parse((await storage.getItem(LAST_ROUTE_KEY)) ?? 'null')
+    if (!isRecord(stored) || typeof stored.current !== 'string') return undefined
+    return { current: stored.current, params: isRecord(stored.params) ? stored.params : {} }
+  } catch {
+    // An unreadable record counts as none.
+    return undefined
+  }
+}
+
+let lastUpdate = Promise.resolve()
+
+/** Stores the route, unless one of that name is stored already. Never fails. */
+export function updateLastRoute(route: LastRoute): Promise<void> {
+  // One after the other: a quick step forth and back would compare both with the same old record.
+  lastUpdate = lastUpdate
+    .then(async () => {
+      if ((await getLastRoute())?.current === route.current) return
+      await storage.setItem(LAST_ROUTE_KEY, JSON.stringify(route))
+    })
+    .catch(() => {
+      // The next start then opens an earlier screen.
+    })
+  return lastUpdate
+}

@@ -1,0 +1,71 @@
+import { CommonActions, createNavigationContainerRef } from '@react-navigation/core'
+
+import { Routes, type RouteName, type RouteParams, type TabName } from './routes'
+
+/** A route and its parameters, which may be left out where the route needs none. */
+export type Destination = {
+  [Name in RouteName]: undefined extends RouteParams[Name]
+    ? [name: Name, params?: RouteParams[Name]]
+    : [name: Name, params: RouteParams[Name]]
+}[RouteName]
+
+export const navigationRef = createNavigationContainerRef<RouteParams>()
+
+let isAppShown = false
+let waitingTasks: (() => void)[] = []
+
+function dispatch(name: RouteName, params?: object, options?: { pop: boolean }) {
+  if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.navigate(name, params, options))
+}
+
+/** Opens a route from outside a screen, in the nearest navigator of the shown one that has it. */
+export function navigate(...[name, params]: Destination) {
+  dispatch(name, params)
+}
+
+/** As `navigate`, but a route that is open further down is returned to, not opened once more. */
+export function navigateOrReturn(...[name, params]: Destination) {
+  dispatch(name, params, { pop: true })
+}
+
+/**
+ * Shows a tab, closing whatever lies over the tabs. With a destination, that route of the tab's
+ * own stack opens above the tab's first screen, or is returned to when it is open already.
+ */
+export function openTab(tab: TabName, ...[screen, params]: Destination | []) {
+  // A tab that was never shown would otherwise begin with the destination and have no way back.
+  const inTab = screen && { screen, params, pop: true, initial: false }
+  dispatch(Routes.TABBED_APP, { screen: tab, params: inTab }, { pop: true })
+}
+
+/** Runs the task as soon as the tabs exist: at once, or after the landing screen has let go. */
+export function whenAppShows(task: () => void) {
+  if (isAppShown) task()
+  else waitingTasks.push(task)
+}
+
+/**
+ * Replaces the sign-in branch by the tabs. `resume` may then reopen what the user saw last; it is
+ * left out when a link or a notification has already chosen where to go.
+ */
+export function enterApp(resume?: () => void) {
+  if (isAppShown) return
+  if (resume && waitingTasks.length === 0) waitingTasks.push(resume)
+  // The first effects of the landing screen run before the navigators around it are ready.
+  if (navigationRef.isReady()) dispatch(Routes.SWITCH_APP)
+  else navigationRef.addListener('ready', () => dispatch(Routes.SWITCH_APP))
+}
+
+/** Replaces the tabs, and everything that is open in and over them, by the landing screen. */
+export function leaveApp() {
+  dispatch(Routes.SWITCH_AUTH)
+}
+
+/** Told by the main stack when it appears and when it goes away. */
+export function setAppShown(isShown: boolean) {
+  isAppShown = isShown
+  if (!isShown) return
+  const tasks = waitingTasks
+  waitingTasks = []
+  tasks.forEach((task) => task())
+}

@@ -1,0 +1,52 @@
+import { events, fireEvent } from '@/core/analytics'
+import type { ShareTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
+import { translateText } from '@/i18n/translate'
+import { links, LinksUnreachableError } from '@/platform/links/links'
+import { openShareSheet } from '@/platform/shareSheet/shareSheet'
+import type { ShareResult } from '@/platform/shareSheet/types'
+import { appPalletLight } from '@/theme/palettes'
+
+const LANGUAGE_COUNT = 1700
+
+interface Share {
+  type: ShareTypes
+  id: string | number
+  title: string
+  /** `params` are those of the screen that the link opens. Anybody with the link can read them. */
+  metadata?: { params: object }
+  callback?: (result: ShareResult) => void
+}
+
+/** Makes a short link to an item and offers it in the share sheet. Never fails. */
+export async function share({ type, id, title, metadata, callback }: Share): Promise<void> {
+  try {
+    const link = await links.createShortLink({
+      canonicalId: `${type}-${id}`,
+      title: ' ',
+      description: ' ',
+      feature: type.toUpperCase(),
+      metadata: { type, ...(metadata && { params: JSON.stringify(metadata.params) }) },
+    })
+    const result = await openShareSheet({
+      title,
+      message: `${title}\n\n${link} - ${translateText('freeAccessToTheBible', { number: LANGUAGE_COUNT })}`,
+      // The phone's sheet is light in both of the app's looks.
+      tintColor: appPalletLight.blackSecondary,
+      labels: {
+        heading: translateText('share'),
+        copy: translateText('copy'),
+        close: translateText('close'),
+      },
+    })
+    callback?.(result)
+    fireEvent(events.SHARE, { deeplink: link })
+  } catch (error) {
+    if (error instanceof LinksUnreachableError) {
+      show({
+        title: translateText('error'),
+        supportingText: translateText('sharingServiceUnavailable'),
+      })
+    }
+  }
+}

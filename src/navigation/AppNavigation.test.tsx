@@ -1,0 +1,77 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native'
+import { Provider } from 'react-redux'
+
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore } from '@dev/testing/testStore'
+import { action } from '@/core/actions'
+import { getLastRoute, updateLastRoute } from '@/core/lastRoute'
+import { leaveApp, navigate, navigationRef, openTab } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+
+import { AppNavigation } from './AppNavigation'
+import { handleNotification } from './links/handleNotification'
+
+setUpLocalServices()
+
+const expectRoute = (name: string) =>
+  waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name), { timeout: 20_000 })
+
+function start() {
+  const store = createTestStore({ online: false })
+  render(
+    <Provider store={store}>
+      <AppNavigation />
+    </Provider>,
+  )
+  return store
+}
+
+async function enterAsGuest() {
+  fireEvent.press(await screen.findByTestId('create-account-later'))
+}
+
+it('keeps a reminder that was tapped before the app ran until the tabs show', async () => {
+  await updateLastRoute({ current: Routes.CHAPTER_DETAIL, params: {} })
+  handleNotification({ type: 'LOCAL', route: 'PLAN_DETAILS', params: { planId: '58' } })
+  const store = start()
+  await expectRoute(Routes.INITIAL)
+  // The landing screen has yet to read it.
+  expect((await getLastRoute())?.current).toBe(Routes.CHAPTER_DETAIL)
+
+  await enterAsGuest()
+  await expectRoute(Routes.PLAN_DETAILS)
+  expect(navigationRef.getCurrentRoute()?.params).toEqual({ planId: '58' })
+  expect(store.getState().settings).toMatchObject({ areTabsShown: false, canShowMiniPlayer: false })
+
+  fireEvent.press(screen.getByTestId('nav-button-back'))
+  await expectRoute(Routes.DISCOVER)
+  expect(store.getState().settings).toMatchObject({ areTabsShown: true, canShowMiniPlayer: true })
+}, 60_000)
+
+it('leads from the finder back to the Bible tab, and forgets every screen on leaving the app', async () => {
+  const store = start()
+  await enterAsGuest()
+  await expectRoute(Routes.DISCOVER)
+
+  act(() => openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_SEARCH, { lastRoute: Routes.MY_BIBLE }))
+  await expectRoute(Routes.DISCOVER_SEARCH)
+  fireEvent.press(screen.getByTestId('nav-button-back'))
+  await expectRoute(Routes.MY_BIBLE)
+  act(() => openTab(Routes.TABS_DISCOVER))
+  await expectRoute(Routes.DISCOVER)
+
+  act(() => openTab(Routes.TABS_LIBRARY, Routes.NOTES_INDEX))
+  await expectRoute(Routes.NOTES_INDEX)
+  act(() => navigationRef.goBack())
+  await expectRoute(Routes.MY_LIBRARY)
+
+  act(() => navigate(Routes.AUTH_MODAL))
+  act(() => {
+    store.dispatch(action('LOG_OUT'))
+    leaveApp()
+  })
+  await expectRoute(Routes.INITIAL)
+  expect(navigationRef.canGoBack()).toBe(false)
+  await enterAsGuest()
+  await expectRoute(Routes.DISCOVER)
+}, 60_000)

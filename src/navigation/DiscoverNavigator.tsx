@@ -1,0 +1,59 @@
+import { SearchTypes } from '@/core/appTypes'
+import { Routes } from '@/core/routes'
+
+import * as screens from './screens'
+import { headers, slideFromSide, Stack } from './stack'
+
+export function DiscoverNavigator() {
+  return (
+    <Stack.Navigator initialRouteName={Routes.DISCOVER} screenOptions={slideFromSide}>
+      <Stack.Screen
+        name={Routes.DISCOVER}
+        component={screens.DiscoverComponent}
+        options={headers.own}
+      />
+      <Stack.Screen
+        name={Routes.DISCOVER_SEARCH}
+        component={screens.GlobalSearch}
+        options={headers.own}
+        initialParams={{ type: SearchTypes.DISCOVER }}
+      />
+      <Stack.Screen name={Routes.DISCOVER_ALL_COUNTRIES} component={screens.Countries} />
+      <Stack.Screen name={Routes.DISCOVER_ALL_LANGUAGES} component={screens.Languages} />
+      <Stack.Screen
+        name={Routes.DISCOVER_ALL_FEATURED_PLAYLISTS}
+        component={screens.FeaturedPlaylists}
+      />
+      <Stack.Screen name={Routes.DISCOVER_ALL_FEATURED_PLANS} component={screens.FeaturedPlans} />
+      <Stack.Screen
+        name={Routes.DISCOVER_COUNTRY_DETAIL}
+        component={screens.CountryDetail}
+        initialParams={{ showHeading: true }}
+      />
+      <Stack.Screen
+        name={Routes.DISCOVER_LANGUAGE_DETAIL}
+        component={screens.LanguageDetail}
+        initialParams={{ showHeader: true }}
+      />
+      <Stack.Screen name={Routes.DISCOVER_PLAN_DETAILS} component={screens.PlanDetail} />
+      <Stack.Screen
+        name={Routes.DISCOVER_PLAYLIST_DETAILS}
+        component={screens.PlaylistDetail}
+        options={headers.plain}
+      />
+      <Stack.Screen name={Routes.DISCOVER_DONATE_DETAIL} component={screens.DonateDetail} />
+      <Stack.Screen name={Routes.DISCOVER_FILM_DESCRIPTION} component={screens.FilmDescription} />
+      <Stack.Screen
+        name={Routes.DISCOVER_FILM_DETAIL}
+        component={screens.FilmDetail}
+        options={headers.plain}
+      />
+      <Stack.Screen name={Routes.DISCOVER_DECISION} component={screens.Decision} />
+      <Stack.Screen
+        name={Routes.DISCOVER_FEATURED_COLLECTIONS}
+        component={screens.FeaturedCollections}
+        options={headers.custom}
+      />
+    </Stack.Navigator>
+  )
+}

@@ -1,0 +1,91 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
+import { getFocusedRouteNameFromRoute } from '@react-navigation/native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { NavIcon } from '@/components/NavIcon'
+import { Routes, type RouteParams } from '@/core/routes'
+import { translateText } from '@/i18n/translate'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { useSharedStyles } from '@/theme/sharedStyles'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { AccountStack } from './AccountStack'
+import { DiscoverNavigator } from './DiscoverNavigator'
+import { MyBibleNavigator } from './MyBibleNavigator'
+import { MyLibraryStack } from './MyLibraryStack'
+
+const Tabs = createBottomTabNavigator<RouteParams>()
+
+const tabs = [
+  {
+    name: Routes.TABS_DISCOVER,
+    stack: DiscoverNavigator,
+    first: Routes.DISCOVER,
+    icon: 'home',
+    label: 'discover',
+    testID: 'tab-discover',
+  },
+  {
+    name: Routes.TABS_BIBLE,
+    stack: MyBibleNavigator,
+    first: Routes.MY_BIBLE,
+    icon: 'book-open-page-variant',
+    label: 'myBible',
+    testID: 'tab-bible',
+  },
+  {
+    name: Routes.TABS_LIBRARY,
+    stack: MyLibraryStack,
+    first: Routes.MY_LIBRARY,
+    icon: 'book-multiple',
+    label: 'myLibrary',
+    testID: 'tab-library',
+  },
+  {
+    name: Routes.TABS_ACCOUNT,
+    stack: AccountStack,
+    first: Routes.ACCOUNT,
+    icon: 'account',
+    label: 'myAccount',
+    testID: 'tab-account',
+  },
+] as const
+
+export function TabbedAppNavigator() {
+  const colors = useColors()
+  const shared = useSharedStyles()
+  const { bottom } = useSafeAreaInsets()
+  // The tabs' labels follow the interface language.
+  useAppSelector((state) => state.settings.displayLanguageLocale)
+
+  return (
+    <Tabs.Navigator
+      screenOptions={{
+        headerShown: false,
+        sceneStyle: shared.blackBackground,
+        tabBarShowLabel: false,
+        tabBarIconStyle: { flex: 1 },
+        tabBarActiveTintColor: colors.white,
+        tabBarInactiveTintColor: colors.fortyPercentBlack,
+      }}
+    >
+      {tabs.map(({ name, stack, first, icon, label, testID }) => (
+        <Tabs.Screen
+          key={name}
+          name={name}
+          component={stack}
+          options={({ route }) => ({
+            tabBarIcon: ({ color }) => <NavIcon name={icon} color={color} />,
+            tabBarAccessibilityLabel: translateText(label),
+            tabBarButtonTestID: testID,
+            tabBarStyle:
+              (getFocusedRouteNameFromRoute(route) ?? first) === first
+                ? [shared.tabBar, { height: layout.TAB_BAR_HEIGHT + bottom }]
+                : { display: 'none' },
+          })}
+        />
+      ))}
+    </Tabs.Navigator>
+  )
+}

@@ -1,0 +1,59 @@
+import { type ComponentType, useEffect, useState } from 'react'
+
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+
+import { ScreenLoadFailure } from './ScreenLoadFailure'
+
+const loaders: (() => Promise<unknown>)[] = []
+
+/**
+ * A screen in a file of its own. Once that is fetched, the screen is drawn like any other; `lazy` of
+ * React would show a placeholder even then, and would never try again after a failure.
+ */
+export function lazyScreen<Name extends string, Props extends object>(
+  importScreen: () => Promise<{ [N in Name]: ComponentType<Props> }>,
+  name: Name,
+) {
+  let loaded: ComponentType<Props> | undefined
+
+  async function load() {
+    loaded ??= (await importScreen())[name]
+    return loaded
+  }
+  loaders.push(load)
+
+  function LazyScreen(props: Props) {
+    const [{ Screen, hasFailed }, setState] = useState({ Screen: loaded, hasFailed: false })
+
+    useEffect(() => {
+      if (Screen || hasFailed) return
+      load().then(
+        (fetched) => setState({ Screen: fetched, hasFailed: false }),
+        () => setState({ Screen: undefined, hasFailed: true }),
+      )
+    }, [Screen, hasFailed])
+
+    if (Screen) return <Screen {...props} />
+    if (!hasFailed) return <LoadingIndicator />
+    return <ScreenLoadFailure onRetry={() => setState({ Screen: undefined, hasFailed: false })} />
+  }
+
+  return Object.assign(LazyScreen, { load })
+}
+
+const pause = () =>
+  new Promise((resolve) =>
+    typeof requestIdleCallback === 'function'
+      ? requestIdleCallback(resolve, { timeout: 1000 })
+      : setTimeout(resolve, 100),
+  )
+
+/** Fetches every screen, the given one first, in moments when the app has nothing else to do. */
+export async function preloadScreens(first: { load: () => Promise<unknown> }) {
+  for (const load of [first.load, ...loaders]) {
+    await pause()
+    await load().catch(() => {
+      // The screen tries again when it is opened.
+    })
+  }
+}

@@ -1,0 +1,67 @@
+import { action } from '@/core/actions'
+import { type AnalyticsAttributes, events, fireEvent } from '@/core/analytics'
+import { enterApp, navigateOrReturn, openTab, whenAppShows } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import type { AppDispatch } from '@/core/thunkUtils'
+import { setDetailBible } from '@/features/catalogue/locationActions'
+import type { LinkDelivery } from '@/platform/links/types'
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+
+import { type LinkTarget, readLinkTarget } from './readLinkTarget'
+
+function fireFirstRunEvent(launchedCounter: number, attributes?: AnalyticsAttributes) {
+  if (launchedCounter === 0) fireEvent(events.FIRST_RUN, attributes)
+}
+
+function open({ routeName, params }: LinkTarget) {
+  switch (routeName) {
+    case Routes.CHAPTER_DETAIL:
+      openTab(Routes.TABS_BIBLE)
+      return navigateOrReturn(routeName, params)
+    case Routes.VIDEO_SCREEN:
+      openTab(Routes.TABS_DISCOVER)
+      return navigateOrReturn(routeName, params)
+    case Routes.DISCOVER_PLAN_DETAILS:
+      return openTab(Routes.TABS_DISCOVER, routeName, params)
+    case Routes.DISCOVER_PLAYLIST_DETAILS:
+      return openTab(Routes.TABS_DISCOVER, routeName, params)
+    case Routes.DISCOVER_LANGUAGE_DETAIL:
+      return openTab(Routes.TABS_DISCOVER, routeName, params)
+    case Routes.DISCOVER_FILM_DETAIL:
+      return openTab(Routes.TABS_DISCOVER, routeName, params)
+  }
+}
+
+function handleRouting(target: LinkTarget, dispatch: AppDispatch) {
+  dispatch(action('HANDLE_DEEP_LINK_USER'))
+  if (target.routeName === Routes.CHAPTER_DETAIL) {
+    const { bibleId, bookId, chapter, verse } = target.params
+    dispatch(setDetailBible({ bibleId, bookId, chapter, verse }))
+  }
+  whenAppShows(() => open(target))
+  enterApp()
+}
+
+/** Opens the screen that a link was shared from, from wherever the user is. */
+export function handleDeepLink(
+  { error, params: payload = {} }: LinkDelivery,
+  dispatch: AppDispatch,
+  launchedCounter: number,
+) {
+  if (!payload.type || !payload.params) return fireFirstRunEvent(launchedCounter)
+  const target = error ? undefined : readLinkTarget(payload)
+  if (!target) return
+
+  handleRouting(target, dispatch)
+  fireFirstRunEvent(launchedCounter, {
+    deeplink: JSON.stringify(payload['~referring_link']),
+    launchParams: {
+      type: payload.type,
+      source: payload.source,
+      id: payload['~id'],
+      feature: payload['~feature'],
+    },
+    strNavAction: target,
+  })
+  dispatch(updateAppSettingsAction({ areTabsShown: false, showTutorial: false }))
+}

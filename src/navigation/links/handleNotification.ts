@@ -1,0 +1,28 @@
+import { NotificationTypes } from '@/core/appTypes'
+import { navigate, whenAppShows } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import { isRecord } from '@/core/utils/isRecord'
+import { links } from '@/platform/links/links'
+
+import { readPlanParams } from './readLinkTarget'
+
+function openPlan(value: unknown) {
+  try {
+    const params = readPlanParams(value)
+    whenAppShows(() => navigate(Routes.PLAN_DETAILS, params))
+  } catch {
+    // A reminder that names no plan has nothing to open.
+  }
+}
+
+/** Opens what a tapped notification is about. A tap that starts the app is kept until it stands. */
+export function handleNotification(data: unknown) {
+  if (!isRecord(data)) return
+  const { type, route, params, additionalData } = data
+
+  if (type === NotificationTypes.LOCAL && route === Routes.PLAN_DETAILS) {
+    openPlan(params)
+  } else if (type === NotificationTypes.REMOTE && isRecord(additionalData)) {
+    if (typeof additionalData.deeplink === 'string') links.open(additionalData.deeplink)
+  }
+}

@@ -1,0 +1,64 @@
+import { readLinkTarget } from './readLinkTarget'
+
+const read = (type: string, params: unknown) =>
+  readLinkTarget({ type, params: JSON.stringify(params) })
+const chapter = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
+
+it.each([
+  [
+    'chapter',
+    { ...chapter, chapter: '3', verse: null, lastRoute: 'ACCOUNT' },
+    'CHAPTER_DETAIL',
+    chapter,
+  ],
+  [
+    'plan',
+    { planId: 58, user: { id: 1001, name: 'Ann Lee', email: 'ann@example.org' } },
+    'DISCOVER_PLAN_DETAILS',
+    { planId: '58', user: { id: 1001, name: 'Ann Lee' } },
+  ],
+  [
+    'playlist',
+    { playlistId: '7', title: 'Hope', isCollection: true },
+    'DISCOVER_PLAYLIST_DETAILS',
+    { playlistId: '7', title: 'Hope' },
+  ],
+  [
+    'video_detail',
+    { filmType: 'JESUS_FILM', iso: 'eng', bibleId: null },
+    'DISCOVER_FILM_DETAIL',
+    { filmType: 'JESUS_FILM', iso: 'eng' },
+  ],
+  [
+    'video',
+    { film: { fileName: 'https://films.example/1.m3u8', fileset: { id: 'ENGJXRP2DV' } } },
+    'VIDEO_SCREEN',
+    { film: { path: 'https://films.example/1.m3u8', filesetId: 'ENGJXRP2DV' } },
+  ],
+])('takes only the known fields of a %s link', (type, params, routeName, kept) => {
+  expect(read(type, params)).toEqual({ routeName, params: kept })
+})
+
+it.each([
+  ['an unknown type', 'account', {}],
+  ['parameters that are no record', 'plan', ['58']],
+  ['a missing id', 'playlist', { title: 'Hope' }],
+  ['an id that is a path', 'chapter', { ...chapter, bookId: '../JHN' }],
+  ['an id that carries a query', 'plan', { planId: '58?api_token=x' }],
+  ['a chapter that is no whole number', 'chapter', { ...chapter, chapter: 3.5 }],
+  ['a negative verse', 'chapter', { ...chapter, verse: -1 }],
+  ['a title that is no text', 'chapter', { ...chapter, title: { text: 'John 3' } }],
+  ['an unknown film', 'video_detail', { filmType: 'constructor' }],
+  ['a film on the device', 'video', { film: { path: 'file:///data/secret.mp4' } }],
+  [
+    'a picture that is a script',
+    'video',
+    { film: { path: 'https://a.example/1', thumbnail: 'javascript:1' } },
+  ],
+])('refuses a link with %s', (_, type, params) => {
+  expect(read(type, params)).toBeUndefined()
+})
+
+it('refuses parameters that are not JSON', () => {
+  expect(readLinkTarget({ type: 'plan', params: '{planId' })).toBeUndefined()
+})

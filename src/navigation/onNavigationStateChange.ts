@@ -1,0 +1,36 @@
+import type { Route } from '@react-navigation/core'
+
+import { firePageView } from '@/core/analytics'
+import { routesWithMiniPlayer } from '@/core/constants'
+import { updateLastRoute } from '@/core/lastRoute'
+import { Routes } from '@/core/routes'
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+import type { AppStore } from '@/store/shared/storeHooks'
+
+import { getRouteParameters } from './getRouteParameters'
+
+/** A navigator is the current route only for the moment before its first screen is drawn. */
+const NAVIGATOR = /^(SWITCH_|TABS_|TABBED_APP$|SELECT_BIBLE$)/
+
+let previous: Route<string> | undefined
+
+/** Reports and stores the route that shows, and tells the mini player whether and where to sit. */
+export function onNavigationStateChange(route: Route<string> | undefined, store: AppStore) {
+  if (!route || NAVIGATOR.test(route.name)) return
+  const { name } = route
+  const hasChanged = route.key !== previous?.key || route.params !== previous.params
+  previous = route
+
+  const params = getRouteParameters(route)
+  // The reader reports the text it shows instead.
+  if (name !== Routes.CHAPTER_DETAIL) firePageView(name, params)
+  void updateLastRoute({ current: name, params })
+  if (!hasChanged) return
+
+  const canShowMiniPlayer = routesWithMiniPlayer.some((allowed) => allowed === name)
+  const areTabsShown = !/plan|playlist/i.test(name)
+  const { settings } = store.getState()
+  if (canShowMiniPlayer !== settings.canShowMiniPlayer || areTabsShown !== settings.areTabsShown) {
+    store.dispatch(updateAppSettingsAction({ canShowMiniPlayer, areTabsShown }))
+  }
+}

@@ -1,0 +1,75 @@
+// Every screen of the app, by feature. Each is a file of its own:
+//
+//   export const Notes = lazyScreen(() => import('@/features/library/screens/Notes'), 'Notes')
+//
+// A screen whose feature is not built yet shows only its title.
+
+import { lazyScreen } from './lazyScreen'
+import { unbuiltScreen, unbuiltTab } from './unbuilt/unbuiltScreen'
+
+// Account. The landing screen is the first one shown, so it comes with the app itself.
+export { Landing as InitialView } from './unbuilt/Landing'
+export const Auth = unbuiltScreen('logIn')
+export const AccountContainer = lazyScreen(() => import('./unbuilt/AccountTab'), 'AccountTab')
+export const EditAccount = unbuiltScreen('editAccount')
+export const ResetPassword = unbuiltScreen('resetPassword')
+export const AboutTavora = unbuiltScreen('aboutLumoraBibleApp')
+export const DisplayLanguage = unbuiltScreen('displayLanguage')
+
+// Catalogue
+export const MyBibleContainer = unbuiltTab('myBible')
+export const SelectBible = unbuiltScreen('selectBible')
+export const Countries = unbuiltScreen('allCountries')
+export const CountryDetail = unbuiltScreen('country')
+export const Languages = unbuiltScreen('allLanguages')
+export const LanguageDetail = lazyScreen(() => import('./unbuilt/LanguagePage'), 'LanguagePage')
+
+// Search
+export const GlobalSearch = unbuiltScreen('findABible')
+export const Search = unbuiltScreen('search')
+
+// Reader
+export const ChapterDetail = unbuiltScreen('readerMode')
+export const ChapterSettings = unbuiltScreen('settings')
+export const ChapterCopyright = unbuiltScreen('copyrightInfo')
+export const ChapterSelect = unbuiltScreen('goToChapter')
+export const VerseSelect = unbuiltScreen('selectStartingVerse')
+export const EditNote = unbuiltScreen('editNote')
+
+// Player
+export const VideoScreen = unbuiltScreen('filmClips')
+
+// Downloads
+export const Downloads = unbuiltScreen('myDownloads')
+export const DownloadBibleDetail = unbuiltScreen('downloads')
+export const DownloadBookDetail = unbuiltScreen('book')
+
+// Library
+export const MyLibraryComponent = unbuiltTab('myLibrary')
+export const Notes = unbuiltScreen('myNotes')
+export const NoteDetail = unbuiltScreen('note')
+export const Bookmarks = unbuiltScreen('myBookmarks')
+export const Highlights = unbuiltScreen('myHighlights')
+
+// Playlists
+export const Playlists = unbuiltScreen('myPlaylists')
+export const FeaturedPlaylists = unbuiltScreen('featuredPlaylists')
+export const PlaylistDetail = unbuiltScreen('playlist')
+export const EditPlaylist = unbuiltScreen('editPlaylist')
+
+// Plans
+export const Plans = unbuiltScreen('myPlans')
+export const FeaturedPlans = unbuiltScreen('featuredPlans')
+export const PlanDetail = unbuiltScreen('plan')
+export const EditPlan = unbuiltScreen('editPlan')
+export const AddToPlanDay = unbuiltScreen('addToPlan')
+export const PlanPlaylistReader = unbuiltScreen('readerMode')
+
+// Discover
+export const DiscoverComponent = unbuiltTab('discover')
+export const FeaturedCollections = unbuiltScreen('featuredCollections')
+export const FilmDetail = unbuiltScreen('films')
+export const FilmDescription = unbuiltScreen('films')
+export const Decision = unbuiltScreen('followJesus')
+export const DonateDetail = unbuiltScreen('donate')
+export const PersonalWitnessing = unbuiltScreen('personalWitnessing')

@@ -1,0 +1,36 @@
+import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack'
+
+import { getNavigationOptions, headerTypes } from '@/components/header/getNavigationOptions'
+import { StatusBarSpace } from '@/components/header/StatusBarSpace'
+import type { RouteParams } from '@/core/routes'
+
+export const Stack = createStackNavigator<RouteParams>()
+
+const type = headerTypes.BACK_HEADER
+
+/** The headers that a route may choose in place of the usual one with a back button. */
+export const headers = {
+  /** The screen reaches under the status bar. */
+  none: { headerShown: false },
+  /** The screen draws its own, and begins below the status bar. */
+  own: { header: () => <StatusBarSpace />, gestureEnabled: false },
+  plain: getNavigationOptions({ type, noHeaderStyle: true }),
+  custom: getNavigationOptions({ type, custom: true }),
+  close: getNavigationOptions({ type: headerTypes.CLOSE_HEADER }),
+  /** Looks like "close", but goes back only one screen. */
+  backAsClose: getNavigationOptions({ type, headerLeftProps: { name: 'close' } }),
+} satisfies Record<string, StackNavigationOptions>
+
+const common = getNavigationOptions({
+  headerMode: 'screen',
+  // In a browser the whole page would otherwise scroll, and the header with it.
+  cardStyle: { flex: 1 },
+})
+
+export const slideFromSide: StackNavigationOptions = { ...common, animation: 'slide_from_right' }
+
+export const slideFromBottom: StackNavigationOptions = {
+  ...common,
+  animation: 'slide_from_bottom',
+  gestureEnabled: false,
+}

@@ -1,0 +1,66 @@
+import { config } from '@/config'
+
+import { requestOutside } from '../outside/requestOutside'
+import { openChatPage } from './openChatPage'
+
+export interface ChatUser {
+  externalId: string
+  /** Brings back the conversation that this user had on another device. */
+  restoreId?: string | null
+  firstName?: string
+  lastName?: string
+  email?: string
+}
+
+export interface FaqOptions {
+  tags: string[]
+  title: string
+}
+
+const restoreIdListeners = new Set<(restoreId: string) => void>()
+let currentUser: ChatUser | undefined
+
+export const chat = {
+  /** Tells support who is writing. Never fails. */
+  async identifyUser(user: ChatUser): Promise<void> {
+    currentUser = user
+    try {
+      const { restore_id: restoreId } = await requestOutside('PUT', 'chat/user', {
+        external_id: user.externalId,
+        restore_id: user.restoreId || null,
+        first_name: user.firstName,
+        last_name: user.lastName,
+        email: user.email,
+      })
+      // A late answer must not hand one user's conversation to the next.
+      if (currentUser === user && typeof restoreId === 'string' && restoreId !== user.restoreId) {
+        restoreIdListeners.forEach((listener) => listener(restoreId))
+      }
+    } catch {
+      // Support still works without a name, and the next start tells it again.
+    }
+  },
+
+  resetUser() {
+    currentUser = undefined
+  },
+
+  /** Reports a restore id that the identified user did not have yet. */
+  onRestoreId(listener: (restoreId: string) => void): () => void {
+    restoreIdListeners.add(listener)
+    return () => void restoreIdListeners.delete(listener)
+  },
+
+  async sendMessage(message: { tag: string; text: string }): Promise<void> {
+    await requestOutside('POST', 'chat/messages', message)
+  },
+
+  showFaqs({ tags, title }: FaqOptions) {
+    const query = new URLSearchParams({ tag: tags.join(','), title })
+    openChatPage(`${config.outsideUrl}/chat/faqs?${query.toString()}`)
+  },
+
+  showConversation() {
+    openChatPage(`${config.outsideUrl}/chat/conversation`)
+  },
+}

@@ -1,0 +1,3 @@
+import type { OpenChatPage } from './types'
+
+export const openChatPage: OpenChatPage = (url) => void window.open(url, '_blank', 'noopener')

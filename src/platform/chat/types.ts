@@ -1,0 +1,1 @@
+export type OpenChatPage = (url: string) => void

@@ -1,0 +1,46 @@
+import { permissions } from '../permissions/permissions'
+import { nextOccurrence } from './nextOccurrence'
+import { showBanner } from './showBanner'
+import type { DailyNotification, Notifications } from './types'
+
+// Looking at the clock now and then outlasts a sleeping computer; one long timer would not.
+const LONGEST_WAIT_MS = 60_000
+
+const timers = new Map<string, ReturnType<typeof setTimeout>>()
+let handleTap: ((data: unknown) => void) | undefined
+
+function waitFor(due: Date, notification: DailyNotification) {
+  const look = () => {
+    const now = new Date()
+    if (now < due) return waitFor(due, notification)
+    void notifications.show(notification)
+    waitFor(nextOccurrence(notification.date, now), notification)
+  }
+  clearTimeout(timers.get(notification.id))
+  timers.set(
+    notification.id,
+    setTimeout(look, Math.min(due.getTime() - Date.now(), LONGEST_WAIT_MS)),
+  )
+}
+
+export const notifications: Notifications = {
+  configure(onTap) {
+    handleTap = onTap
+  },
+
+  async show(notification) {
+    if ((await permissions.checkNotifications()) !== 'granted') return
+    showBanner(notification, () => handleTap?.(notification.data))
+  },
+
+  scheduleDaily(notification) {
+    waitFor(nextOccurrence(notification.date, new Date()), notification)
+    return Promise.resolve()
+  },
+
+  cancelAll() {
+    timers.forEach((timer) => clearTimeout(timer))
+    timers.clear()
+    return Promise.resolve()
+  },
+}

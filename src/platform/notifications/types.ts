@@ -1,0 +1,22 @@
+export interface LocalNotification {
+  title?: string
+  message: string
+  /** Comes back when the notification is tapped. */
+  data: Record<string, unknown>
+  color?: string
+}
+
+export interface DailyNotification extends LocalNotification {
+  id: string
+  /** The first moment at which it shows; from then on it shows at this time of every day. */
+  date: Date
+}
+
+export interface Notifications {
+  /** Called once at start. `onTap` also gets the data of a notification that launched the app. */
+  configure(onTap: (data: unknown) => void): void
+  show(notification: LocalNotification): Promise<void>
+  /** To be renewed at every start: a browser forgets it, and a phone knows no first day. */
+  scheduleDaily(notification: DailyNotification): Promise<void>
+  cancelAll(): Promise<void>
+}

@@ -1,0 +1,32 @@
+import { config } from '@/config'
+
+const TIMEOUT_MS = 15_000
+
+export class OutsideError extends Error {
+  /** @param status The answer's HTTP status; none when no answer came. */
+  constructor(readonly status?: number) {
+    super(status ? `The service answered ${status}` : 'The service cannot be reached')
+  }
+}
+
+/** Sends one request to an outside service and gives the fields of its answer. */
+export async function requestOutside(
+  method: 'GET' | 'POST' | 'PUT',
+  path: string,
+  body?: object,
+): Promise<Record<string, unknown>> {
+  const abort = new AbortController()
+  const timer = setTimeout(() => abort.abort(), TIMEOUT_MS)
+  const response = await fetch(`${config.outsideUrl}/${path}`, {
+    method,
+    signal: abort.signal,
+    ...(body && { headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) }),
+  })
+    .catch(() => Promise.reject(new OutsideError()))
+    .finally(() => clearTimeout(timer))
+  if (!response.ok) throw new OutsideError(response.status)
+
+  const text = await response.text()
+  const answer: unknown = text ? JSON.parse(text) : undefined
+  return typeof answer === 'object' ? { ...answer } : {}
+}

@@ -1,0 +1,4 @@
+export function reload(): Promise<void> {
+  location.reload()
+  return Promise.resolve()
+}

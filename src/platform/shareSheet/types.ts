@@ -1,0 +1,11 @@
+export interface ShareContent {
+  title: string
+  message: string
+  tintColor: string
+  /** For the sheet that the app draws itself where the device has none. */
+  labels: { heading: string; copy: string; close: string }
+}
+
+export type ShareResult = 'shared' | 'dismissed'
+
+export type OpenShareSheet = (content: ShareContent) => Promise<ShareResult>
