@@ -1,0 +1,64 @@
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { BottomSheet, type BottomSheetProps } from './BottomSheet'
+import { Icon, type IconName } from './Icon'
+import { Text } from './Text'
+import { Touchable } from './Touchable'
+
+export interface MenuItem {
+  /** Also the row's key: the titles of one menu differ. */
+  title: string
+  icon?: IconName
+  onPress: () => void
+  isDisabled?: boolean
+}
+
+interface Props extends Omit<BottomSheetProps, 'children'> {
+  actions: MenuItem[]
+}
+
+/** The app's action sheet. An action closes it itself, since only it knows what follows. */
+export function BottomMenu({ actions, ...sheet }: Props) {
+  const styles = useStyles()
+  const colors = useColors()
+  return (
+    <BottomSheet {...sheet}>
+      {actions.map(({ title, icon, onPress, isDisabled }) => (
+        <Touchable
+          key={title}
+          accessibilityLabel={title}
+          disabled={isDisabled}
+          onPress={() => onPress()}
+          style={styles.action}
+        >
+          {icon && (
+            <Icon
+              name={icon}
+              color={isDisabled ? colors.fortyPercentWhite : colors.sixtyPercentWhite}
+            />
+          )}
+          <Text
+            color={isDisabled ? 'fortyPercentWhite' : 'eightySevenPercentWhite'}
+            style={styles.title}
+          >
+            {title}
+          </Text>
+        </Touchable>
+      ))}
+    </BottomSheet>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  action: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: s(20),
+    minHeight: vs(56),
+    paddingHorizontal: s(24),
+    paddingVertical: vs(8),
+  },
+  title: { flex: 1 },
+}))

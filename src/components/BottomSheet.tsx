@@ -1,0 +1,101 @@
+import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react'
+import { Animated, Easing, PanResponder, ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { isWeb } from '@/platform/os/os'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+import { useSharedStyles } from '@/theme/sharedStyles'
+
+import { AppModal } from './AppModal'
+
+/** How far below its place the sheet starts and ends; the modal's fade does the rest. */
+const TRAVEL = 240
+const SLOP = 8
+const CLOSING_DISTANCE = 64
+const CLOSING_SPEED = 0.6
+
+export interface BottomSheetProps {
+  visible: boolean
+  /** A tap beside the sheet, a swipe down, or "back". */
+  onClose: () => void
+  children: ReactNode
+  testID?: string
+}
+
+function slide(offset: Animated.Value, toValue: number) {
+  const easing = Easing.out(Easing.cubic)
+  Animated.timing(offset, { toValue, duration: 250, easing, useNativeDriver: !isWeb }).start()
+}
+
+/** A card that rises from the foot of the app. Content that is too tall scrolls. */
+export function BottomSheet({ visible, onClose, children, testID }: BottomSheetProps) {
+  const styles = useStyles()
+  const sharedStyles = useSharedStyles()
+  const insets = useSafeAreaInsets()
+  const [offset] = useState(() => new Animated.Value(TRAVEL))
+  const scrolled = useRef(0)
+  // A new responder in the middle of a drag would forget how far the finger has come.
+  const close = useRef(onClose)
+
+  useEffect(() => {
+    close.current = onClose
+  })
+
+  useEffect(() => {
+    scrolled.current = 0
+    slide(offset, visible ? 0 : TRAVEL)
+  }, [offset, visible])
+
+  const { panHandlers } = useMemo(
+    () =>
+      PanResponder.create({
+        onMoveShouldSetPanResponderCapture: (_, { dy }) => dy > SLOP && scrolled.current <= 0,
+        onPanResponderMove: (_, { dy }) => offset.setValue(Math.max(dy, 0)),
+        onPanResponderRelease(_, { dy, vy }) {
+          if (dy > CLOSING_DISTANCE || vy > CLOSING_SPEED) close.current()
+          else slide(offset, 0)
+        },
+        onPanResponderTerminate: () => slide(offset, 0),
+      }),
+    [offset],
+  )
+
+  return (
+    <AppModal visible={visible} onDismiss={onClose} style={styles.modal}>
+      <Animated.View
+        {...panHandlers}
+        testID={testID}
+        style={[
+          sharedStyles.bottomSheet,
+          styles.sheet,
+          { marginBottom: insets.bottom + vs(12), transform: [{ translateY: offset }] },
+        ]}
+      >
+        <View style={styles.handle} />
+        <ScrollView
+          bounces={false}
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) => (scrolled.current = nativeEvent.contentOffset.y)}
+          contentContainerStyle={styles.content}
+        >
+          {children}
+        </ScrollView>
+      </Animated.View>
+    </AppModal>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  modal: { justifyContent: 'flex-end' },
+  sheet: { maxHeight: '75%', marginHorizontal: s(12), userSelect: 'none' },
+  handle: {
+    alignSelf: 'center',
+    width: s(36),
+    height: 4,
+    marginVertical: vs(10),
+    borderRadius: 2,
+    backgroundColor: colors.twentyFourPercentWhite,
+  },
+  content: { paddingBottom: vs(12) },
+}))

@@ -1,0 +1,37 @@
+import { useRef } from 'react'
+import { Image, Pressable, type View } from 'react-native'
+
+import { translateText } from '@/i18n/translate'
+import emblem from '@/resources/images/verified.png'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+
+/** Receives the badge's view, to measure where a tooltip belongs. */
+export type VerifiedIconPress = (badge: View) => void
+
+/** The badge of an approved translation. Without a callback, presses go to what lies under it. */
+export function VerifiedIcon({ onIconPress }: { onIconPress?: VerifiedIconPress }) {
+  const styles = useStyles()
+  const badge = useRef<View>(null)
+  return (
+    <Pressable
+      ref={badge}
+      // Not "button": it mostly stands inside a row, and a browser allows no button in a button.
+      accessibilityRole="imagebutton"
+      accessibilityLabel={translateText('approvedTranslation')}
+      hitSlop={s(8)}
+      onPress={() => badge.current && onIconPress?.(badge.current)}
+      tabIndex={onIconPress ? 0 : -1}
+      style={[styles.box, !onIconPress && styles.inert]}
+      testID="verified-icon"
+    >
+      <Image source={emblem} style={styles.emblem} />
+    </Pressable>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  box: { paddingHorizontal: s(8), paddingVertical: s(4), marginVertical: -s(4) },
+  inert: { pointerEvents: 'none' },
+  emblem: { width: s(16), height: s(16) },
+}))

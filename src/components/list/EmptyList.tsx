@@ -1,0 +1,104 @@
+import { Image, View, type ImageSourcePropType } from 'react-native'
+import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native'
+
+import { AuthTypes, ButtonTypes } from '@/core/appTypes'
+import { navigate } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import { translateText } from '@/i18n/translate'
+import librarySearch from '@/resources/images/library_search.png'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s, vs } from '@/theme/scale'
+
+import { Button, type ButtonProps } from '../Button'
+import { Text } from '../Text'
+
+interface Props {
+  title?: string
+  subtitle?: string
+  /** `bible_search`, `discover_search` or, unless given, `library_search`. */
+  image?: ImageSourcePropType
+  hasImage?: boolean
+  /** The one button; drawn only when it has a text. */
+  buttonProps?: ButtonProps
+  /** A guest is asked to sign in, whatever texts and button are given. */
+  isUnregisteredUser?: boolean
+  containerStyle?: StyleProp<ViewStyle>
+  imageStyle?: StyleProp<ImageStyle>
+  titleStyle?: StyleProp<TextStyle>
+  subtitleStyle?: StyleProp<TextStyle>
+}
+
+/** What shows where a list has nothing to show. */
+export function EmptyList(props: Props) {
+  const { image = librarySearch, hasImage = true, buttonProps, isUnregisteredUser } = props
+  const styles = useStyles()
+  const title = isUnregisteredUser ? translateText('logInOrSignUp') : props.title
+  const subtitle = isUnregisteredUser ? translateText('youCanCreatePlaylistsPlans') : props.subtitle
+
+  return (
+    <View style={[styles.container, props.containerStyle]} testID="empty-list">
+      {hasImage && <Image source={image} style={[styles.image, props.imageStyle]} aria-hidden />}
+      <Text variant="headingSix" role="heading" style={[styles.title, props.titleStyle]}>
+        {title}
+      </Text>
+      {!!subtitle && (
+        <Text variant="bodyTextTwo" style={[styles.subtitle, props.subtitleStyle]}>
+          {subtitle}
+        </Text>
+      )}
+      {isUnregisteredUser && <GuestButtons />}
+      {!isUnregisteredUser && !!buttonProps?.text && (
+        <View style={styles.singleButton}>
+          <Button type={ButtonTypes.RAISED_BRAND} {...buttonProps} testID="empty-button" />
+        </View>
+      )}
+    </View>
+  )
+}
+
+function GuestButtons() {
+  const styles = useStyles()
+  return (
+    <View style={styles.guestButtons}>
+      <Button
+        type={ButtonTypes.GHOST_LIGHT}
+        text={translateText('logIn')}
+        analyticsName="emptyListLogin"
+        onPress={() => navigate(Routes.AUTH_MODAL, { type: AuthTypes.LOG_IN })}
+        style={styles.guestButton}
+        testID="empty-list-login"
+      />
+      <Button
+        type={ButtonTypes.RAISED_BRAND}
+        text={translateText('signUp')}
+        analyticsName="emptyListSignup"
+        onPress={() => navigate(Routes.AUTH_MODAL, { type: AuthTypes.SIGN_UP })}
+        style={styles.guestButton}
+        testID="empty-list-signup"
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  container: {
+    flexGrow: 1,
+    alignItems: 'center',
+    paddingHorizontal: s(40),
+    paddingTop: vs(72),
+    paddingBottom: vs(24),
+    backgroundColor: colors.black,
+  },
+  image: { width: s(160), height: s(160), borderRadius: s(80), marginBottom: vs(32) },
+  title: { textAlign: 'center', marginBottom: vs(12) },
+  subtitle: {
+    textAlign: 'center',
+    fontSize: ms(15),
+    lineHeight: ms(22),
+    marginBottom: vs(20),
+    color: colors.eightySevenPercentWhite,
+  },
+  singleButton: { width: s(260) },
+  guestButtons: { alignSelf: 'stretch', flexDirection: 'row', gap: s(16) },
+  guestButton: { flex: 1 },
+}))

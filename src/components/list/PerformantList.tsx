@@ -1,0 +1,61 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list'
+import type { Ref } from 'react'
+import { RefreshControl } from 'react-native'
+
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { LoadingIndicator } from '../LoadingIndicator'
+
+/** Left on, it keeps the list far down after a filter has been cleared. */
+const FREE_POSITION = { disabled: true }
+
+export interface PagingOptions {
+  /** Enables pull-to-refresh. */
+  onRefresh?: () => void
+  isRefreshing?: boolean
+  /** Called near the list's end; at once when the list is shorter than the screen. */
+  onLoadMore?: () => void
+  isLoadingMore?: boolean
+}
+
+interface Props<Item> extends Omit<FlashListProps<Item>, 'onRefresh'>, PagingOptions {
+  ref?: Ref<FlashListRef<Item>>
+}
+
+/**
+ * A long list of which only the rows in view exist. Rows are recycled: memoise `data` and the row
+ * component, and keep no state in a row that belongs to its record. It needs a bounded height.
+ */
+export function PerformantList<Item>(props: Props<Item>) {
+  const { onRefresh, isRefreshing = false, onLoadMore, isLoadingMore, ...listProps } = props
+  const styles = useStyles()
+  const colors = useColors()
+
+  return (
+    <FlashList
+      maintainVisibleContentPosition={FREE_POSITION}
+      keyboardShouldPersistTaps="handled"
+      onEndReached={onLoadMore}
+      onEndReachedThreshold={0.5}
+      ListFooterComponent={
+        isLoadingMore ? <LoadingIndicator containerStyle={styles.footer} /> : null
+      }
+      refreshControl={
+        onRefresh && (
+          <RefreshControl
+            refreshing={isRefreshing}
+            onRefresh={onRefresh}
+            colors={[colors.brandRed]}
+            tintColor={colors.brandRed}
+            progressBackgroundColor={colors.blackSecondary}
+          />
+        )
+      }
+      {...listProps}
+    />
+  )
+}
+
+const useStyles = makeStyles(() => ({ footer: { paddingVertical: vs(20) } }))

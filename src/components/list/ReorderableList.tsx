@@ -1,0 +1,80 @@
+import { useMemo, useState, type ReactElement } from 'react'
+import { View, type StyleProp, type ViewStyle } from 'react-native'
+import { GestureHandlerRootView } from 'react-native-gesture-handler'
+import Animated, { useAnimatedRef } from 'react-native-reanimated'
+import Sortable from 'react-native-sortables'
+
+import { vibrate } from '@/platform/haptics/haptics'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import type { ListRow } from '../rows/ListRow'
+import { getRowEntries } from './listEntries'
+import { useRowRenderer, type RowOptions } from './useRowRenderer'
+
+const LONG_PRESS = 300
+
+interface Props<Row extends ListRow> extends RowOptions<Row> {
+  data: Row[]
+  /** `data` holds the rows in their new order; the caller makes it the list's `data`. */
+  onDragEnd: (result: { data: Row[] }) => void
+  ListHeaderComponent?: ReactElement | null
+  ListEmptyComponent?: ReactElement | null
+  contentContainerStyle?: StyleProp<ViewStyle>
+  testID?: string
+}
+
+/** A list whose rows are lifted by a long press and dragged. It brings heavy libraries along. */
+export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
+  const { data, onDragEnd, contentContainerStyle, testID = 'list' } = props
+  const styles = useStyles()
+  const scroller = useAnimatedRef<Animated.ScrollView>()
+  const renderRow = useRowRenderer(props)
+  const entries = useMemo(() => getRowEntries(data), [data])
+  const [draggedKey, setDraggedKey] = useState<string>()
+
+  return (
+    <GestureHandlerRootView style={styles.root}>
+      <Animated.ScrollView
+        ref={scroller}
+        contentContainerStyle={contentContainerStyle}
+        keyboardShouldPersistTaps="handled"
+        testID={testID}
+      >
+        {props.ListHeaderComponent}
+        {entries.length === 0 && props.ListEmptyComponent}
+        <Sortable.Grid
+          data={entries}
+          keyExtractor={({ key }) => key}
+          renderItem={({ item }) => (
+            <View>
+              {renderRow(item, draggedKey === undefined)}
+              {/* It also takes the release, which would otherwise count as a press on the row. */}
+              {item.key === draggedKey && <View style={styles.activeDrag} />}
+            </View>
+          )}
+          scrollableRef={scroller}
+          autoScrollActivationOffset={vs(70)}
+          dragActivationDelay={LONG_PRESS}
+          overDrag="none"
+          activeItemScale={1}
+          inactiveItemOpacity={0.6}
+          enableActiveItemSnap={false}
+          itemEntering={null}
+          itemExiting={null}
+          onDragStart={({ key }) => {
+            vibrate({ iosMethod: 'impactLight' })
+            setDraggedKey(key)
+          }}
+          onDragEnd={(result) => onDragEnd({ data: result.data.map(({ row }) => row) })}
+          onActiveItemDropped={() => setDraggedKey(undefined)}
+        />
+      </Animated.ScrollView>
+    </GestureHandlerRootView>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  root: { flex: 1 },
+  activeDrag: { position: 'absolute', inset: 0, backgroundColor: colors.twelvePercentWhite },
+}))

@@ -1,0 +1,120 @@
+import { memo, useLayoutEffect, useRef, type RefObject } from 'react'
+import { shallowEqual } from 'react-redux'
+
+import type { SwipeActionTypes } from '@/core/appTypes'
+
+import { ListItem } from '../rows/ListItem'
+import type { ListRow } from '../rows/ListRow'
+import { SwipeableRow } from '../rows/SwipeableRow'
+import type { VerifiedIconPress } from '../VerifiedIcon'
+import { getRowText, type RowEntry } from './listEntries'
+
+export interface SwipeAction<Row> {
+  type: SwipeActionTypes
+  onPress: (row: Row) => void
+}
+
+type SwipeActions<Row> = SwipeAction<Row>[] | ((row: Row) => SwipeAction<Row>[])
+
+/** None of these needs to be memoised. */
+export interface RowOptions<Row> {
+  /** `index` is the row's position in its section. */
+  onItemPressed?: (row: Row, index: number) => void
+  onVerifiedIconPress?: VerifiedIconPress
+  itemsCanSwipe?: boolean
+  rightSwipeActions?: SwipeActions<Row>
+  leftSwipeActions?: SwipeActions<Row>
+}
+
+type Side = 'rightSwipeActions' | 'leftSwipeActions'
+
+function getActions<Row>(options: RowOptions<Row>, side: Side, row: Row) {
+  const actions = options.itemsCanSwipe ? options[side] : undefined
+  return typeof actions === 'function' ? actions(row) : (actions ?? [])
+}
+
+interface Props<Row> {
+  entry: RowEntry<Row>
+  /** Callbacks are looked up at the press, so that a new function does not redraw every row. */
+  options: RefObject<RowOptions<Row>>
+  isPressable: boolean
+  hasBadgePress: boolean
+  /** Absent in a list without swiping. */
+  swipeTypes?: Record<Side, SwipeActionTypes[]>
+}
+
+function EntryRow<Row extends ListRow>(props: Props<Row>) {
+  const { entry, options, isPressable, hasBadgePress, swipeTypes } = props
+  const { row, index, key } = entry
+
+  const item = (
+    <ListItem
+      row={row}
+      text={getRowText(row)}
+      onPress={isPressable ? () => options.current.onItemPressed?.(row, index) : undefined}
+      onVerifiedIconPress={
+        hasBadgePress ? (badge) => options.current.onVerifiedIconPress?.(badge) : undefined
+      }
+    />
+  )
+  if (!swipeTypes) return item
+
+  const getButtons = (side: Side) =>
+    swipeTypes[side].map((type, at) => ({
+      type,
+      onPress: () => getActions(options.current, side, row)[at]?.onPress(row),
+    }))
+
+  return (
+    <SwipeableRow
+      rowKey={key}
+      rightActions={getButtons('rightSwipeActions')}
+      leftActions={getButtons('leftSwipeActions')}
+      isDeleting={row.isDeleting}
+      isStopping={row.isStopping}
+    >
+      {item}
+    </SwipeableRow>
+  )
+}
+
+function getFlatParts<Row extends ListRow>({ entry, swipeTypes, ...flags }: Props<Row>) {
+  const { description, ...fields } = entry.row
+  const place = { ...flags, key: entry.key, index: entry.index }
+  return [place, fields, description, swipeTypes?.rightSwipeActions, swipeTypes?.leftSwipeActions]
+}
+
+/** Mappers build every row anew, so rows are compared by what they hold. */
+function looksTheSame<Row extends ListRow>(before: Props<Row>, after: Props<Row>) {
+  const next = getFlatParts(after)
+  return getFlatParts(before).every((part, at) => shallowEqual(part, next[at]))
+}
+
+// `memo` forgets that a component is generic.
+const MemoisedRow = memo(EntryRow, looksTheSame) as typeof EntryRow
+
+/** Draws the rows of a list so that only those whose record has changed are drawn again. */
+export function useRowRenderer<Row extends ListRow>(options: RowOptions<Row>) {
+  const latest = useRef(options)
+  useLayoutEffect(() => {
+    latest.current = options
+  })
+
+  return function renderRow(entry: RowEntry<Row>, canSwipe = true) {
+    const getTypes = (side: Side) =>
+      canSwipe ? getActions(options, side, entry.row).map(({ type }) => type) : []
+    const swipeTypes = {
+      rightSwipeActions: getTypes('rightSwipeActions'),
+      leftSwipeActions: getTypes('leftSwipeActions'),
+    }
+    return (
+      <MemoisedRow
+        entry={entry}
+        options={latest}
+        isPressable={!!options.onItemPressed}
+        hasBadgePress={!!options.onVerifiedIconPress}
+        swipeTypes={options.itemsCanSwipe ? swipeTypes : undefined}
+      />
+    )
+  }
+}

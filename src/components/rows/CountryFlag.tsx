@@ -1,0 +1,18 @@
+import { lazy, memo, Suspense } from 'react'
+
+const FlagPicture = lazy(() =>
+  import('./FlagPicture').then(
+    ({ FlagPicture }) => ({ default: FlagPicture }),
+    // A list of countries is still of use when its flags cannot be fetched.
+    () => ({ default: () => null }),
+  ),
+)
+
+/** Fills its parent with a country's flag; draws nothing for an unknown code. */
+export const CountryFlag = memo(function CountryFlag({ countryCode }: { countryCode: string }) {
+  return (
+    <Suspense>
+      <FlagPicture countryCode={countryCode} />
+    </Suspense>
+  )
+})

@@ -1,0 +1,76 @@
+import { Image, View } from 'react-native'
+
+import { ListItemTypes } from '@/core/appTypes'
+import { changeJXRToESV } from '@/core/utils/versionCodes'
+import { fonts } from '@/theme/fonts'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { Icon } from '../Icon'
+import { Text } from '../Text'
+import { CountryFlag } from './CountryFlag'
+import { listItemIcons } from './listItemIcons'
+import type { ListRow } from './ListRow'
+import { ProgressRing } from './ProgressRing'
+
+interface Props {
+  row: Pick<ListRow, 'type' | 'abbr' | 'countryCode' | 'thumbnail' | 'percentageCompleted'>
+  iconColor?: string
+}
+
+/** The square at the start of a row: a version code, a flag, a ring, a film still or an icon. */
+export function ListItemMedia(props: Props) {
+  const styles = useStyles()
+  const { type } = props.row
+  if (type !== ListItemTypes.PLAN_IN_PROGRESS && !listItemIcons[type]) return null
+  return (
+    <View style={styles.square} aria-hidden>
+      <Picture {...props} />
+    </View>
+  )
+}
+
+function Picture({ row, iconColor }: Props) {
+  const { type, abbr, countryCode, thumbnail, percentageCompleted } = row
+  const styles = useStyles()
+  const colors = useColors()
+  const entry = listItemIcons[type]
+  const versionCode = type === ListItemTypes.BIBLE && abbr?.slice(3)
+
+  if (!entry) return <ProgressRing percentage={percentageCompleted ?? 0} />
+  if (versionCode) {
+    return (
+      <Text style={styles.versionCode} numberOfLines={1} testID="bible-abbr">
+        {changeJXRToESV(versionCode)}
+      </Text>
+    )
+  }
+  if (type === ListItemTypes.VIDEO_THUMBNAIL && thumbnail) {
+    return (
+      <>
+        <Image source={{ uri: thumbnail }} style={styles.cover} />
+        <View style={[styles.cover, styles.shade]} />
+        <Icon name={entry.icon} color={colors.playerPlay} />
+      </>
+    )
+  }
+  if (countryCode) return <CountryFlag countryCode={countryCode} />
+  return <Icon name={entry.icon} color={iconColor || colors[entry.color ?? 'sixtyPercentWhite']} />
+}
+
+const useStyles = makeStyles((colors) => ({
+  square: {
+    width: s(52),
+    height: s(52),
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 5,
+    overflow: 'hidden',
+    backgroundColor: colors.blackSecondary,
+  },
+  versionCode: { ...fonts.bold, fontSize: s(14), color: colors.sixtyPercentWhite },
+  cover: { position: 'absolute', inset: 0 },
+  // A film still is the same in both looks, so what lies on it is too.
+  shade: { backgroundColor: '#00000047' },
+}))

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react'
+
+import type { ContentIconTypes, ListItemTypes } from '@/core/appTypes'
+
+/** What a Bible offers. */
+export type Availability = Partial<Record<ContentIconTypes, boolean>>
+
+/** What a list needs to draw one row. Mapped rows also carry the fields of their record. */
+export interface ListRow {
+  id?: string | number
+  type: ListItemTypes
+  title: string
+  description?: string | Availability
+  /** A Bible id: its version code becomes the row's picture. */
+  abbr?: string
+  /** ISO 3166-1 alpha-2: the flag becomes the row's picture. */
+  countryCode?: string
+  thumbnail?: string
+  /** Of the icon. */
+  color?: string
+  /** Replaces the book's name at the start of the title. */
+  bookNameAlt?: string | null
+  /** 0 to 100. */
+  percentageCompleted?: number
+  /** The row is the playing one. */
+  isSelected?: boolean
+  /** A playlist item without audio. */
+  isTextOnly?: boolean
+  /** False for a playlist item whose text is neither on the device nor within reach. */
+  available?: boolean
+  isDeleting?: boolean
+  isStopping?: boolean
+  downloading?: boolean
+  /** 0 to 1. */
+  percentageDownloaded?: number
+  /** Drawn at the row's end. */
+  actionItem?: ReactNode
+}

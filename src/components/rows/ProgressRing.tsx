@@ -1,0 +1,28 @@
+import Svg, { Circle } from 'react-native-svg'
+
+import { s } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+const SIZE = 30
+const THICKNESS = 7
+const CENTRE = SIZE / 2
+const RADIUS = (SIZE - THICKNESS) / 2
+const LENGTH = 2 * Math.PI * RADIUS
+
+export function ProgressRing({ percentage }: { percentage: number }) {
+  const colors = useColors()
+  const ring = { cx: CENTRE, cy: CENTRE, r: RADIUS, strokeWidth: THICKNESS, fill: 'none' }
+  return (
+    <Svg width={s(SIZE)} height={s(SIZE)} viewBox={`0 0 ${SIZE} ${SIZE}`} testID="progress-ring">
+      <Circle {...ring} stroke={colors.twelvePercentWhite} />
+      {percentage > 0 && (
+        <Circle
+          {...ring}
+          stroke={colors.brandRed}
+          strokeDasharray={[(LENGTH * percentage) / 100, LENGTH]}
+          transform={`rotate(-90 ${CENTRE} ${CENTRE})`}
+        />
+      )}
+    </Svg>
+  )
+}

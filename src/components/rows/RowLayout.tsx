@@ -1,0 +1,71 @@
+import { useState, type ReactNode } from 'react'
+import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native'
+
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s, vs } from '@/theme/scale'
+
+/** Keeps a finger that only scrolls from lighting up every row it lands on. */
+const PRESS_DELAY = 60
+
+interface Props {
+  accessibilityLabel: string
+  onPress?: () => void
+  media?: ReactNode
+  /** The lines of text. */
+  children: ReactNode
+  actionItem?: ReactNode
+  style?: StyleProp<ViewStyle>
+  testID?: string
+}
+
+/** The frame of every list row. `ListItem` fills it; so may a screen's own kind of row. */
+export function RowLayout(props: Props) {
+  const { accessibilityLabel, onPress, media, children, actionItem, style, testID } = props
+  const styles = useStyles()
+  const [isPressed, setIsPressed] = useState(false)
+  const Area = onPress ? Pressable : View
+  const press = onPress && {
+    onPress,
+    onPressIn: () => setIsPressed(true),
+    onPressOut: () => setIsPressed(false),
+    unstable_pressDelay: PRESS_DELAY,
+  }
+
+  // The action may be a button, and a button inside another is lost to screen readers: it stands
+  // beside the row's button, in an area that answers the finger but is no stop of its own.
+  return (
+    <View style={[styles.row, isPressed && styles.pressed, style]} testID={testID}>
+      <Area
+        {...press}
+        accessible
+        accessibilityRole={onPress && 'button'}
+        accessibilityLabel={accessibilityLabel}
+        style={[styles.main, !!actionItem && styles.beforeAction]}
+      >
+        {media}
+        <View style={styles.lines}>{children}</View>
+      </Area>
+      {!!actionItem && (
+        <Area {...press} accessible={false} tabIndex={-1} style={styles.action}>
+          {actionItem}
+        </Area>
+      )}
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  row: { flexGrow: 1, flexDirection: 'row' },
+  pressed: { backgroundColor: colors.twelvePercentWhite },
+  main: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: s(16),
+    paddingHorizontal: ms(24),
+    paddingVertical: vs(16),
+  },
+  beforeAction: { paddingEnd: s(8) },
+  lines: { flex: 1, gap: vs(2) },
+  action: { justifyContent: 'center', paddingEnd: ms(24) },
+}))

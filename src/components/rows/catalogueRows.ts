@@ -1,0 +1,101 @@
+import { ListItemTypes } from '@/core/appTypes'
+import { blackListedBibles } from '@/core/bibleLists'
+import type { Bible, WireBible } from '@/core/records/bible'
+import type { BibleDownloadState } from '@/core/records/download'
+import type { Country, Language } from '@/core/records/place'
+import { getEnglishBibleRestriction } from '@/core/utils/bibleUtils'
+import { translateText } from '@/i18n/translate'
+import { isIOS } from '@/platform/os/os'
+
+import { mapForListItems } from './mapForListItems'
+
+type ListedBible = WireBible &
+  Partial<Pick<Bible, 'hasFilesets' | 'hasAudio' | 'hasText' | 'hasVideo'>>
+
+export type BibleRow = ReturnType<typeof getMappedBibles<Bible>>[number]
+export type CountryRow = ReturnType<typeof getMappedCountries>[number]
+export type LanguageRow = ReturnType<typeof getMappedLanguages>[number]
+export type DownloadRow = ReturnType<typeof getMappedDownloads>[number]
+
+/** In English only the society's own choice is offered; elsewhere all but the blacklisted. */
+const lumorasFilter = ({ iso, abbr }: ListedBible) =>
+  getEnglishBibleRestriction(iso, abbr) && !blackListedBibles.includes(abbr)
+
+function getBibleTitle({ vname, name, language }: ListedBible) {
+  if (isIOS && vname && name && vname !== name) return `${vname} (${name})`
+  return vname || name || language
+}
+
+function getAvailability({ filesets, hasAudio, hasText, hasVideo }: ListedBible) {
+  const offers = (kind: string) => !!filesets?.hlxProd?.some(({ type }) => type.includes(kind))
+  return {
+    video: hasVideo || !!filesets?.hlxVid?.length,
+    audio: hasAudio || offers('audio'),
+    text: hasText || offers('text'),
+  }
+}
+
+export function getMappedBibles<Item extends ListedBible>(
+  bibles: readonly Item[],
+  filterText?: string,
+) {
+  return mapForListItems({
+    items: bibles.filter((bible) => (bible.hasFilesets || bible.filesets) && lumorasFilter(bible)),
+    filterText,
+    toRow: (bible) => ({
+      ...bible,
+      type: ListItemTypes.BIBLE,
+      title: getBibleTitle(bible),
+      description: getAvailability(bible),
+    }),
+  })
+}
+
+export function getMappedCountries(countries: readonly Country[], filterText?: string) {
+  return mapForListItems({
+    items: countries,
+    filterText,
+    toRow: (country) => ({
+      ...country,
+      type: ListItemTypes.COUNTRY,
+      title: country.name,
+      description: translateText('country'),
+      countryCode: country.codes.isoA2 ?? undefined,
+    }),
+  })
+}
+
+function toLanguageRow<Item extends Pick<Language, 'name' | 'autonym'>>(language: Item) {
+  const description = language.autonym ?? ''
+  return { ...language, type: ListItemTypes.LANGUAGE, title: language.name, description }
+}
+
+/** Only the languages in which there is something to read, hear or watch. */
+export function getMappedLanguages(languages: readonly Language[], filterText?: string) {
+  return mapForListItems({
+    items: languages.filter(({ filesets, jesusFilmId }) => filesets || jesusFilmId),
+    filterText,
+    toRow: (language) => toLanguageRow(language),
+    searchIn: (row) => [row.title, row.description, row.translations],
+  })
+}
+
+export function getMappedDisplayLanguages<Item extends Pick<Language, 'name' | 'autonym'>>(
+  languages: readonly Item[],
+) {
+  return languages.map(toLanguageRow)
+}
+
+export function getMappedDownloads(downloads: readonly BibleDownloadState[]) {
+  return downloads
+    .filter(({ state }) => !state.tempDeleted)
+    .map(({ meta, downloaded, downloading, percentageDownloaded }) => ({
+      ...meta,
+      downloaded,
+      downloading,
+      percentageDownloaded,
+      type: ListItemTypes.BIBLE,
+      title: meta.vname || meta.name || meta.language,
+      description: meta.language,
+    }))
+}

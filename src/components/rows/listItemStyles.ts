@@ -1,0 +1,28 @@
+import { fonts } from '@/theme/fonts'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s, vs } from '@/theme/scale'
+
+/** The texts of a row, also for rows that screens put together in a `RowLayout`. */
+export const useListItemStyles = makeStyles((colors) => ({
+  item: { flexGrow: 1 },
+  title: { fontSize: ms(16), lineHeight: ms(24), color: colors.eightySevenPercentWhite },
+  selectedTitle: { ...fonts.bold, color: colors.white },
+  secondLine: { flexDirection: 'row', alignItems: 'center' },
+  description: {
+    flexShrink: 1,
+    fontSize: ms(15),
+    lineHeight: ms(22),
+    color: colors.sixtyPercentWhite,
+  },
+  selectedDescription: { color: colors.eightySevenPercentWhite },
+  dimmed: { color: colors.fortyPercentWhite },
+  contentTypes: { marginTop: vs(4) },
+  notAvailable: {
+    flexShrink: 100,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: s(4),
+    marginStart: s(8),
+  },
+  notAvailableText: { flexShrink: 1, fontSize: ms(14), lineHeight: ms(22) },
+}))

@@ -1,0 +1,83 @@
+import { ListItemTypes, SearchTypes } from '@/core/appTypes'
+import { openTab } from '@/core/navigationRef'
+import type { WireBible } from '@/core/records/bible'
+import type { Country, Language } from '@/core/records/place'
+import { Routes } from '@/core/routes'
+
+/** Rows that stand for a verse are not among them: `useNavigateToVerse` opens those. */
+export type RoutedRow =
+  | ({ type: 'BIBLE' } & WireBible)
+  | ({ type: 'LANGUAGE' } & Language)
+  | ({ type: 'COUNTRY' } & Country)
+  | { type: 'PLAN' | 'PLAN_IN_PROGRESS' | 'CHECK' | 'PLAYLIST'; id: string | number }
+  | { type: 'BOOK'; bibleId: string; bookId: string; bookName: string }
+  | { type: 'COLLECTION_PLAYLIST'; playlistId: number; name: string; itemCount: number }
+
+interface RowPress {
+  item: RoutedRow
+  /** Of the screen that shows the row. */
+  navigation: { goBack(): void; popToTop(): void }
+  /** Dispatches the catalogue's thunk, which a shared component cannot reach. */
+  setMyBible: (place: { bibleId: string }) => unknown
+  searchType?: SearchTypes
+  /** Given while a Bible is being chosen for a translation: it gets the Bible instead. */
+  onBibleSelectedToTranslate?: (bible: WireBible) => void
+}
+
+/** Opens what a row of a search or of the finder stands for. */
+export function onListItemPressed(press: RowPress) {
+  const { item, navigation, setMyBible, onBibleSelectedToTranslate } = press
+  const isDiscover = press.searchType === SearchTypes.DISCOVER
+
+  switch (item.type) {
+    case ListItemTypes.BIBLE:
+      if (onBibleSelectedToTranslate) return onBibleSelectedToTranslate(item)
+      setMyBible({ bibleId: item.abbr })
+      navigation.popToTop()
+      return openTab(Routes.TABS_BIBLE, Routes.MY_BIBLE)
+
+    case ListItemTypes.BOOK: {
+      const { bibleId, bookId, bookName: title } = item
+      return openTab(Routes.TABS_BIBLE, Routes.CHAPTER_SELECT, { bibleId, bookId, title })
+    }
+
+    case ListItemTypes.LANGUAGE:
+      return openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_LANGUAGE_DETAIL, {
+        language: item,
+        showHeader: true,
+        onBibleSelectedToTranslate,
+      })
+
+    case ListItemTypes.COUNTRY:
+      return openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_COUNTRY_DETAIL, {
+        country: item,
+        onBibleSelectedToTranslate,
+      })
+
+    case ListItemTypes.PLAN:
+    case ListItemTypes.PLAN_IN_PROGRESS:
+    case ListItemTypes.CHECK: {
+      const params = { planId: String(item.id) }
+      return isDiscover
+        ? openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_PLAN_DETAILS, params)
+        : openTab(Routes.TABS_LIBRARY, Routes.PLAN_DETAILS, params)
+    }
+
+    case ListItemTypes.PLAYLIST: {
+      const params = { playlistId: String(item.id) }
+      navigation.goBack()
+      return isDiscover
+        ? openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_PLAYLIST_DETAILS, params)
+        : openTab(Routes.TABS_LIBRARY, Routes.PLAYLIST_DETAILS, params)
+    }
+
+    case ListItemTypes.COLLECTION_PLAYLIST:
+      navigation.goBack()
+      return openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_PLAYLIST_DETAILS, {
+        playlistId: String(item.playlistId),
+        hasPlaylistItems: item.itemCount > 0,
+        title: item.name,
+        isCollection: true,
+      })
+  }
+}

@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react'
+
+import { ListItemTypes } from '@/core/appTypes'
+import type { Plan, WirePlan } from '@/core/records/plan'
+import { translateText } from '@/i18n/translate'
+
+import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
+
+/** A stored plan, or the bare one that a search finds. */
+type ListedPlan = Pick<WirePlan, 'name' | 'totalDays' | 'percentageCompleted' | 'draft'> &
+  Partial<Pick<Plan, 'playedTracks' | 'state'>> & { id: string | number; days?: unknown[] }
+
+type PlanRowType = (typeof ListItemTypes)['PLAN' | 'PLAN_IN_PROGRESS' | 'CHECK']
+
+export type PlanRow = ReturnType<typeof getMappedPlans<Plan>>[number]
+
+function getProgressType({ percentageCompleted = 0, playedTracks }: ListedPlan): PlanRowType {
+  const isUnderWay = percentageCompleted > 0 && percentageCompleted < 100
+  if (isUnderWay || playedTracks?.length) return ListItemTypes.PLAN_IN_PROGRESS
+  return percentageCompleted >= 100 ? ListItemTypes.CHECK : ListItemTypes.PLAN
+}
+
+/** With `type`, every plan looks alike, however far it has come. */
+export function getMappedPlans<Item extends ListedPlan>(
+  plans: readonly Item[],
+  { type, ...arrangement }: Arrangement<Item> & { type?: PlanRowType } = {},
+) {
+  return mapForListItems({
+    ...arrangement,
+    items: plans.filter(isListed),
+    toRow(plan) {
+      const number = plan.days?.length || plan.totalDays
+      return {
+        ...plan,
+        type: type ?? getProgressType(plan),
+        title: plan.name,
+        description: translateText(number > 1 ? 'numberDays' : 'numberDay', { number }),
+        isDeleting: plan.state?.deleting,
+        isStopping: plan.state?.stopping,
+      }
+    },
+  })
+}
+
+/** Days are numbered by their place in the list. */
+export function getMappedPlanDays<Day extends { id: string; state?: { deleting: boolean } }>(
+  days: readonly Day[],
+  actionItem?: ReactNode,
+) {
+  return days.map((day, index) => ({
+    actionItem,
+    ...day,
+    type: ListItemTypes.PLAN_DAY,
+    title: translateText('dayNumber', { number: index + 1 }),
+    isDeleting: day.state?.deleting,
+  }))
+}

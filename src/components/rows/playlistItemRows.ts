@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react'
+
+import { FileSetTypes, ListItemTypes } from '@/core/appTypes'
+import type { CandidateItem, PlaylistItem } from '@/core/records/playlist'
+import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
+import { getFilesetType } from '@/core/utils/getFilesetType'
+
+export type ShownItem = CandidateItem & Partial<Pick<PlaylistItem, 'downloaded' | 'state'>>
+
+export type PlaylistItemRow = ReturnType<typeof getMappedPlaylistItems>[number]
+
+interface Options {
+  items: readonly ShownItem[]
+  /** Of a translated or unsaved playlist: shown instead, each as its stored twin if it has one. */
+  temporaryItems?: readonly ShownItem[] | null
+  /** The control at the end of a row; not asked for an item that is only text. */
+  renderActionItem?: (item: ShownItem, isCurrentTrack: boolean) => ReactNode
+  /** Whether the player is on this playlist. */
+  isCurrentPlaylist?: boolean
+  currentPlaylistItemId?: string | number | null
+  isConnected?: boolean
+}
+
+const IDENTITY = [
+  'filesetId',
+  'bookId',
+  'chapterStart',
+  'chapterEnd',
+  'verseStart',
+  'verseEnd',
+] as const
+
+function getShownItems({ items, temporaryItems }: Options) {
+  if (!temporaryItems?.length) return items
+  const untaken = new Set(items)
+  return temporaryItems.map((temporary) => {
+    const twin = [...untaken].find((item) => IDENTITY.every((key) => item[key] === temporary[key]))
+    if (twin) untaken.delete(twin)
+    return twin ?? temporary
+  })
+}
+
+export function getMappedPlaylistItems(options: Options) {
+  const { renderActionItem, isCurrentPlaylist, currentPlaylistItemId, isConnected = true } = options
+  const currentId = isCurrentPlaylist ? currentPlaylistItemId?.toString() : undefined
+
+  return getShownItems(options).map((item, index) => {
+    const { id, filesetId = '', metadata } = item
+    const kind = getFilesetType(filesetId.slice(6))
+    const isVideo = kind === FileSetTypes.VIDEO_STREAM
+    const hasAudio = item.hasAudio ?? kind.includes('audio')
+    const isSelected = currentId !== undefined && currentId === id?.toString()
+    return {
+      id,
+      index,
+      rawData: item,
+      type: isVideo ? ListItemTypes.VIDEO : ListItemTypes.VERSE,
+      title: getBibleLocationDescription({ ...item, bookName: metadata?.bookName }),
+      description: filesetId.slice(3, 6),
+      duration: item.duration,
+      hasAudio,
+      isTextOnly: !isVideo && !hasAudio,
+      available: isConnected || item.verseText != null,
+      isSelected,
+      isDeleting: item.state?.deleting ?? false,
+      actionItem: kind !== FileSetTypes.TEXT_PLAIN && renderActionItem?.(item, isSelected),
+    }
+  })
+}

@@ -1,0 +1,57 @@
+import { ListItemTypes } from '@/core/appTypes'
+import type { WireCollectionPlaylist } from '@/core/records/collection'
+import type { Playlist } from '@/core/records/playlist'
+import { formatDuration } from '@/core/utils/timeUtils'
+import { translateText } from '@/i18n/translate'
+
+import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
+
+/** A stored playlist, or the bare one that a search finds. */
+type ListedPlaylist = Pick<Playlist, 'name' | 'totalDuration' | 'draft'> &
+  Partial<Pick<Playlist, 'verses' | 'state'>> & { id: string | number }
+
+type ListedCollectionPlaylist = Omit<WireCollectionPlaylist, 'details'> & { collectionName: string }
+
+export type PlaylistRow = ReturnType<typeof getMappedPlaylists<Playlist>>[number]
+
+function describeLength({ verses: number = 0, totalDuration = 0 }: ListedPlaylist) {
+  if (number <= 0) return ''
+  const verses = translateText(number === 1 ? 'numberVerse' : 'numberVerses', { number })
+  return totalDuration > 0 ? `${verses} • ${formatDuration(totalDuration)}` : verses
+}
+
+export function getMappedPlaylists<Item extends ListedPlaylist>(
+  playlists: readonly Item[],
+  arrangement?: Arrangement<Item>,
+) {
+  return mapForListItems({
+    ...arrangement,
+    items: playlists.filter(isListed),
+    toRow: (playlist) => ({
+      ...playlist,
+      type: ListItemTypes.PLAYLIST,
+      title: playlist.name,
+      description: describeLength(playlist),
+    }),
+  })
+}
+
+export function getMappedCollectionPlaylists<Item extends ListedCollectionPlaylist>(
+  playlists: readonly Item[],
+  filterText?: string,
+) {
+  return mapForListItems({
+    items: playlists,
+    filterText,
+    toRow(playlist) {
+      const { name, collectionName, itemCount } = playlist
+      const unit = translateText(itemCount === 1 ? 'result' : 'results')
+      return {
+        ...playlist,
+        type: ListItemTypes.COLLECTION_PLAYLIST,
+        title: name,
+        description: `${collectionName} · ${itemCount} ${unit}`,
+      }
+    },
+  })
+}

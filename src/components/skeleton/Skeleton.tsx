@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import ContentLoader from 'react-content-loader/native'
+import { View, type StyleProp, type ViewStyle } from 'react-native'
+
+import { isRTL } from '@/platform/direction/direction'
+import { makeStyles } from '@/theme/makeStyles'
+import { useTheme } from '@/theme/ThemeProvider'
+
+interface Props {
+  /** `Rect` and `Circle` of react-native-svg, placed as for left to right. */
+  children: ReactNode
+  style?: StyleProp<ViewStyle>
+  testID?: string
+}
+
+/** Draws shapes as a placeholder with a moving sheen. */
+export function Skeleton({ children, style, testID }: Props) {
+  const styles = useStyles()
+  const { theme: colors, isLightMode } = useTheme()
+  return (
+    <View style={[styles.container, style]} role="progressbar" aria-busy testID={testID}>
+      <View style={[styles.drawing, isLightMode && styles.onLightPage]}>
+        <ContentLoader
+          width="100%"
+          height="100%"
+          speed={1}
+          backgroundColor={colors.skeletonLoaderPrimary}
+          foregroundColor={colors.skeletonLoaderSecondary}
+        >
+          {children}
+        </ContentLoader>
+      </View>
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  container: { flex: 1, backgroundColor: colors.black },
+  // Both looks share the greys; thinned out, they take on the tint of the page.
+  drawing: { flex: 1, opacity: 0.35, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
+  onLightPage: { opacity: 0.16 },
+}))
