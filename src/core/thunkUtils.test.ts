@@ -30,7 +30,7 @@ it.each([
     onEnd: step('onEnd'),
     actions: [announce('start'), announce('success'), announce('failed')],
   })
-  const store = await createTestStore()
+  const store = createTestStore()
 
   expect(await store.dispatch(operation())).toEqual(outcome)
   expect(steps).toEqual(expected)
