@@ -128,16 +128,19 @@ it.each([
   ['no answer', { drop: true }, ['temp-1'], ['temp-2', 'temp-1']],
   ['status 500', { status: 500 }, ['temp-1'], ['temp-2', 'temp-1']],
   ['status 422', { status: 422 }, [], ['temp-2']],
-])('after %s the queue and the list hold %j', async (_, rule, kept, stored) => {
-  await services.addRule({ path: '*notes', method: 'POST', times: 1, ...rule })
-  const queue = queueOffline(create('temp-1'), create('temp-2'))
-  await queue.connect()
-  expect(queue.waiting().map(({ filterValue }) => filterValue)).toEqual(kept)
-  expect(queue.listedIds()).toEqual(kept)
+])(
+  'a create that gets %s is kept or dropped, in queue and list alike',
+  async (_, rule, kept, stored) => {
+    await services.addRule({ path: '*notes', method: 'POST', times: 1, ...rule })
+    const queue = queueOffline(create('temp-1'), create('temp-2'))
+    await queue.connect()
+    expect(queue.waiting().map(({ filterValue }) => filterValue)).toEqual(kept)
+    expect(queue.listedIds()).toEqual(kept)
 
-  await queue.connect()
-  expect(await queue.storedTexts()).toEqual(stored)
-})
+    await queue.connect()
+    expect(await queue.storedTexts()).toEqual(stored)
+  },
+)
 
 it('lets no later change overtake one that had to stay', async () => {
   await services.addRule({ path: '*notes/7', times: 1, status: 503 })
@@ -156,6 +159,7 @@ it.each([
   await queue.until(() => queue.waiting()[0]?.sending)
   later.forEach(queue.add)
   await replay
+  expect(queue.waiting()).toEqual([])
   expect(await queue.storedTexts()).toEqual(stored)
 })
 

@@ -84,7 +84,7 @@ export const createQueueMiddleware =
       const type = isAction(dispatched) && dispatched.type
       if (type === EXECUTE) return run()
       const result = next(dispatched)
-      if (type === ADD) void run()
+      if (type === ADD && getIsConnected(store.getState())) void run()
       return result
     }
   }

@@ -40,7 +40,7 @@ it.each([
   ['a failure before its retry time', { error, retryTime: Date.now() + 9000 }, false],
   ['a failure after its retry time', { error, retryTime: Date.now() - 1 }, true],
   ['a list that refreshes', { refreshing: true }, false],
-])('a load of %s is due: %j', (_, fields, isDue) => {
+])('tells whether a load is due for %s', (_, fields, isDue) => {
   const state = fields && { ...initialLoadState, ...fields }
   expect(renderHook(() => useCheckStateCallback(state, true)).result.current()).toBe(isDue)
 })
