@@ -1,13 +1,15 @@
 import { createApi } from '@reduxjs/toolkit/query/react'
 
-import type { FileSetTypes } from '@/core/appTypes'
+import { ResponseFormatTypes, type FileSetTypes } from '@/core/appTypes'
 import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
+import { toFailure } from '@/core/failure'
 import type { WireBible } from '@/core/records/bible'
 import type { ChapterFile, VerseTimestamp, WireVerse } from '@/core/records/chapter'
 import type { WireCountry, WireLanguage } from '@/core/records/place'
 
 import { AssetIds, path } from './addresses'
 import type { ApiListResponse, DataResponse } from './requests'
+import { service } from './service'
 import { serviceBaseQuery } from './serviceBaseQuery'
 
 type Page = { page?: number; limit?: number }
@@ -84,6 +86,23 @@ export const rtkHlxApi = createApi({
       providesTags: ['ChapterFileset'],
     }),
 
+    /** The page at the address that a formatted text's chapter names. It is sent no key. */
+    getChapterMarkup: build.query<string, string>({
+      async queryFn(address) {
+        const headers = { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT }
+        const request = { baseUrl: address, usePath: false, useParams: false, headers }
+        try {
+          return { data: await service<string>(request) }
+        } catch (error) {
+          const { code, message } = toFailure(error)
+          return { error: { status: code, data: message } }
+        }
+      },
+      // Pages are large: long enough to turn back a chapter, not for hours of listening.
+      keepUnusedDataFor: 120,
+      providesTags: ['ChapterFileset'],
+    }),
+
     getChapterTimestamps: build.query<VerseTimestamp[], FilesetChapter>({
       query: ({ filesetId, bookId, chapterId }) => ({
         path: path`timestamps/${filesetId}/${bookId}/${chapterId}`,
@@ -94,4 +113,5 @@ export const rtkHlxApi = createApi({
   }),
 })
 
-export const { useGetChapterFilesetQuery, useGetChapterTimestampsQuery } = rtkHlxApi
+export const { useGetChapterFilesetQuery, useGetChapterMarkupQuery, useGetChapterTimestampsQuery } =
+  rtkHlxApi

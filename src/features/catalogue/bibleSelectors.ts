@@ -1,6 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit'
 
+import { isLoadDue } from '@/core/loadState'
 import type { Book } from '@/core/records/bible'
+import { getEnglishBibleRestriction } from '@/core/utils/bibleUtils'
 import type { RootState } from '@/store/rootState'
 
 import { isPlaceholder } from './bibleRecords'
@@ -27,11 +29,18 @@ export const getMyBible = (state: RootState) => getBibleById(state, getMyBibleId
 export const getBibleLoadState = (state: RootState, bibleId: BibleId) =>
   findBible(state, bibleId)?.state
 
-/** Whether the Bible was loaded by itself, with its download check. A list entry is not enough. */
-export function getIsBibleLoaded(state: RootState, bibleId: BibleId) {
+/** A Bible counts as loaded once it was asked for by itself and its download check has ended. */
+export function getIsBibleDue(state: RootState, bibleId: BibleId) {
   const bible = findBible(state, bibleId)
-  if (!bible || bible.state.error) return false
-  return bible.state.cacheUntil > 0 && bible.downloadable?.isDownloadable !== undefined
+  if (!bible || isLoadDue(bible.state)) return true
+  return !bible.state.loading && !bible.state.error && isLoadDue(bible.downloadable?.state)
+}
+
+export function getBibleCanBeDownloaded(state: RootState, bibleId: BibleId) {
+  const bible = findBible(state, bibleId)
+  return Boolean(
+    bible?.downloadable?.isDownloadable && getEnglishBibleRestriction(bible.iso, bible.id),
+  )
 }
 
 export const getCatalogueBibles = createSelector(

@@ -7,7 +7,7 @@ import {
   getBibleById,
   getBookById,
   getCatalogueBibles,
-  getIsBibleLoaded,
+  getIsBibleDue,
   getOrderedBooks,
 } from './bibleSelectors'
 import { setDetailBible, setUserBible } from './locationActions'
@@ -77,13 +77,18 @@ describe('the catalogue', () => {
   })
 
   it.each<[string, Action[], boolean]>([
-    ['only listed', [listed(bible(bibleId))], false],
-    ['not yet checked', [loaded, action('BIBLE_DOWNLOADABLE_START', { bibleId })], false],
-    ['loaded and checked', [loaded, checked], true],
-    ['listed again afterwards', [loaded, checked, listed(bible(bibleId))], true],
-    ['failed since', [loaded, checked, action('BIBLE_FAILED', { id: bibleId, error })], false],
-  ])('tells whether a Bible that is %s counts as loaded', (_, actions, isLoaded) => {
-    expect(getIsBibleLoaded(stateAfter(...actions), bibleId)).toBe(isLoaded)
+    ['only listed', [listed(bible(bibleId))], true],
+    ['not yet checked', [loaded], true],
+    ['being checked', [loaded, action('BIBLE_DOWNLOADABLE_START', { bibleId })], false],
+    ['loaded and checked', [loaded, checked], false],
+    ['listed again afterwards', [loaded, checked, listed(bible(bibleId))], false],
+    [
+      'failed a moment ago',
+      [action('BIBLE_START', { id: bibleId }), action('BIBLE_FAILED', { id: bibleId, error })],
+      false,
+    ],
+  ])('tells whether a Bible that is %s is due to be loaded', (_, actions, isDue) => {
+    expect(getIsBibleDue(stateAfter(...actions), bibleId)).toBe(isDue)
   })
 
   it('keeps copyrights and books when a later load fails', () => {

@@ -1,0 +1,125 @@
+import { skipToken } from '@reduxjs/toolkit/query'
+import { useMemo } from 'react'
+
+import { FileSetTypes, type TestamentTypes } from '@/core/appTypes'
+import type { Fileset, Filesets } from '@/core/records/bible'
+import type { AudioKind, ChapterFile, ChapterText, WireVerse } from '@/core/records/chapter'
+import {
+  useGetChapterFilesetQuery,
+  useGetChapterMarkupQuery,
+  useGetChapterTimestampsQuery,
+  type ChapterFilesetEntry,
+} from '@/services/rtkHlxApi'
+import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
+
+import { getPrimaryFilesetMeta } from './filesetChoice'
+
+// These hooks read `currentData`, never `data`, which keeps the last chapter while the next loads.
+
+/** Nothing is asked for until every part is known. */
+export interface ChapterSource {
+  bibleId: string | null | undefined
+  bookId: string | undefined
+  chapterId: number | string | undefined
+  testament: TestamentTypes | undefined
+  filesets: Filesets | Fileset[] | undefined
+}
+
+/** The file's fields are missing while it loads, and when the fileset lacks the chapter. */
+export interface OnlineAudio extends Partial<ChapterFile> {
+  bibleId: string
+  fileset: Fileset
+  isLoading: boolean
+}
+
+interface Query {
+  currentData?: unknown
+  isFetching: boolean
+  isError: boolean
+  refetch: () => unknown
+}
+
+const isVerse = (entry: ChapterFilesetEntry): entry is WireVerse => 'verseText' in entry
+const isFile = (entry: ChapterFilesetEntry): entry is ChapterFile => 'path' in entry
+const isAwaited = (query: Query) => query.isFetching && query.currentData === undefined
+
+/** Failed requests are repeated on demand, and by themselves when the connection returns. */
+function useRetry(...queries: Query[]) {
+  const failed = queries.filter((query) => query.isError && !query.isFetching)
+  const retry = () => failed.forEach((query) => query.refetch())
+  useOnReconnect(retry)
+  return { hasFailed: failed.length > 0, retry }
+}
+
+function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
+  const { bookId, chapterId, testament, filesets } = source
+  const fileset = useMemo(
+    () => testament && getPrimaryFilesetMeta({ filesetType, testament, filesets }),
+    [filesetType, testament, filesets],
+  )
+  const query = useGetChapterFilesetQuery(
+    fileset && bookId && chapterId
+      ? { filesetId: fileset.id, bookId, chapterId: Number(chapterId), type: fileset.type }
+      : skipToken,
+  )
+  return { fileset, query }
+}
+
+/** A chapter's verses and its markup. `hasFailed` only when that leaves nothing to read. */
+export function useGetTextChapter(source: ChapterSource) {
+  const { bibleId, bookId = '', chapterId = '' } = source
+  const plain = useChapterFileset(FileSetTypes.TEXT_PLAIN, source).query
+  const page = useChapterFileset(FileSetTypes.TEXT_FORMAT, source).query
+  const markup = useGetChapterMarkupQuery(page.currentData?.find(isFile)?.path || skipToken)
+  const { hasFailed, retry } = useRetry(plain, page, markup)
+
+  const verses = useMemo(() => plain.currentData?.filter(isVerse), [plain.currentData])
+  const formattedVerses = markup.currentData ?? null
+  const isLoading = [plain, page, markup].some(isAwaited)
+  const text = useMemo<ChapterText>(
+    () => ({ bibleId: bibleId ?? '', bookId, chapterId, verses, formattedVerses, isLoading }),
+    [bibleId, bookId, chapterId, verses, formattedVerses, isLoading],
+  )
+
+  return { text, hasFailed: hasFailed && !isLoading && !verses?.length && !formattedVerses, retry }
+}
+
+function useRecording(kind: AudioKind, source: ChapterSource) {
+  const { bibleId } = source
+  const { fileset, query } = useChapterFileset(kind, source)
+  const file = query.currentData?.find(isFile)
+  const isLoading = isAwaited(query)
+  const record = useMemo<OnlineAudio | undefined>(
+    () => fileset && { ...file, bibleId: bibleId ?? '', fileset, isLoading },
+    [file, bibleId, fileset, isLoading],
+  )
+  return { record, query }
+}
+
+/** A chapter's two recordings; a kind that the Bible does not have is absent. */
+export function useGetAudioChapter(source: ChapterSource) {
+  const plain = useRecording(FileSetTypes.AUDIO, source)
+  const drama = useRecording(FileSetTypes.AUDIO_DRAMA, source)
+  return { audio: plain.record, audio_drama: drama.record, ...useRetry(plain.query, drama.query) }
+}
+
+/** Where each verse begins in the recording of this fileset, and where the next one does. */
+export function useGetChapterTimestamps({
+  filesetId,
+  bookId,
+  chapterId,
+}: Pick<ChapterSource, 'bookId' | 'chapterId'> & { filesetId: string | undefined }) {
+  const query = useGetChapterTimestampsQuery(
+    filesetId && bookId && chapterId
+      ? { filesetId, bookId, chapterId: Number(chapterId) }
+      : skipToken,
+  )
+  useRetry(query)
+
+  const sent = query.currentData
+  const timestamps = useMemo(
+    () => sent?.map((entry, index) => ({ ...entry, nextTimestamp: sent[index + 1]?.timestamp })),
+    [sent],
+  )
+  return { timestamps, isLoading: isAwaited(query) }
+}

@@ -1,0 +1,27 @@
+import { JSON_FILES_PATH } from '@/core/constants'
+import { log } from '@/core/utils/log'
+import { files } from '@/platform/files/files'
+import type { RootState } from '@/store/rootState'
+
+const pathOf = (name: string) => `${JSON_FILES_PATH}/${name}.json`
+
+let lastTask = Promise.resolve()
+
+/** One at a time, so that a slow write cannot bring back a file that was deleted after it. */
+function inTurn(task: () => Promise<void>) {
+  lastTask = lastTask.then(task).catch((error: unknown) => log('Cache file failure', error))
+  return lastTask
+}
+
+/** Writes what `read` gives at the moment of the write. It never fails: the file is only a copy. */
+export const writeJsonCache = (name: string, read: () => unknown) =>
+  inTurn(() => files.writeText(pathOf(name), JSON.stringify(read())))
+
+export const updateBibleJsonStoredFile = (getState: () => RootState) =>
+  writeJsonCache('bibles', () => getState().bibles.bibles)
+
+export const updateBooksJsonStoredFile = (getState: () => RootState) =>
+  writeJsonCache('books', () => getState().bibles.books)
+
+/** The books' chapters hold the user's annotations, which must not outlast the session. */
+export const deleteBooksJsonStoredFile = () => inTurn(() => files.remove(pathOf('books')))

@@ -1,0 +1,114 @@
+import { useCallback, useEffect, useMemo, useState } from 'react'
+
+import type { AppThunk } from '@/core/thunkUtils'
+import { debounce } from '@/core/utils/debounce'
+import type { ApiListResponse } from '@/services/requests'
+import { useAppDimensions } from '@/theme/useAppDimensions'
+
+import { useAppDispatch } from '../storeHooks'
+import { useOnReconnect } from './useOnReconnect'
+
+const NEXT_PAGE_WAIT = 1000
+/** No row of a paged list is lower. */
+const MIN_ROW_HEIGHT = 72
+
+/** Starts a cached query, as `endpoint.initiate` does. */
+export type PageRequest<Item> = (
+  page: number,
+) => AppThunk<{ unwrap(): Promise<ApiListResponse<Item>> }>
+
+interface Pages<Item> {
+  request: PageRequest<Item> | undefined
+  records: Item[]
+  /** The last page received. */
+  page: number
+  totalRecords?: number
+  hasMore: boolean
+  isNextAsked: boolean
+  hasFailed: boolean
+}
+
+const noPages = <Item>(request: Pages<Item>['request']): Pages<Item> => ({
+  request,
+  records: [],
+  page: 0,
+  hasMore: request !== undefined,
+  isNextAsked: true,
+  hasFailed: false,
+})
+
+function append<Item>(pages: Pages<Item>, answer: Partial<ApiListResponse<Item>>): Pages<Item> {
+  const { data = [], meta } = answer
+  const page = pages.page + 1
+  const lastPage = meta?.pagination.lastPage ?? meta?.pagination.totalPages
+  return {
+    ...pages,
+    records: [...pages.records, ...data],
+    page,
+    totalRecords: meta?.pagination.total,
+    hasMore: lastPage === undefined ? data.length > 0 : page < lastPage,
+    isNextAsked: false,
+  }
+}
+
+/**
+ * One of the platform's lists, page by page. Memoise both arguments: another `request` starts the
+ * list over, and without one there is no list. `toRows` may drop records; further pages are then
+ * fetched until its rows fill the window, since a list that cannot scroll never reaches its end.
+ */
+export function usePagedList<Item, Row>(
+  request: PageRequest<Item> | undefined,
+  toRows: (records: Item[]) => Row[],
+) {
+  const dispatch = useAppDispatch()
+  const { height } = useAppDimensions()
+  const [held, setPages] = useState(() => noPages(request))
+  const pages = held.request === request ? held : noPages(request)
+  if (pages !== held) setPages(pages)
+
+  const { records, page, totalRecords, hasMore, isNextAsked, hasFailed } = pages
+  const rows = useMemo(() => toRows(records), [records, toRows])
+  const isShort = rows.length * MIN_ROW_HEIGHT < height
+  const isFetching = hasMore && !hasFailed && (isNextAsked || isShort)
+
+  useEffect(() => {
+    if (!request || !isFetching) return
+    let isWanted = true
+    const update = (change: (pages: Pages<Item>) => Pages<Item>) => {
+      if (isWanted) setPages((now) => (now.request === request ? change(now) : now))
+    }
+    dispatch(request(page + 1))
+      .unwrap()
+      .then(
+        (answer) => update((now) => append(now, answer)),
+        () => update((now) => ({ ...now, hasFailed: true })),
+      )
+    return () => {
+      isWanted = false
+    }
+  }, [dispatch, request, page, isFetching])
+
+  const askForNext = useCallback(
+    () => setPages((now) => (now.hasMore ? { ...now, isNextAsked: true, hasFailed: false } : now)),
+    [],
+  )
+  const fetchNextPage = useMemo(
+    () => debounce(askForNext, NEXT_PAGE_WAIT, { leading: true }),
+    [askForNext],
+  )
+  useEffect(() => fetchNextPage.cancel, [fetchNextPage, request])
+  useOnReconnect(() => hasFailed && askForNext())
+
+  // Pages whose records were all dropped leave nothing to show yet.
+  const isLoading = isFetching && (page === 0 || rows.length === 0)
+  return {
+    rows,
+    totalRecords,
+    isLoading,
+    isLoadingMore: isFetching && !isLoading,
+    hasMore,
+    hasFailed,
+    fetchNextPage,
+    retry: askForNext,
+  }
+}
