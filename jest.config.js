@@ -15,7 +15,6 @@ const untransformed = [
   '@reduxjs/toolkit/dist/(?!cjs|.*/cjs)',
   'immer/dist/(?!cjs)',
   'react-redux/dist/(?!cjs)',
-  'redux-persist/es',
   'htmlparser2',
   'domhandler',
   'domutils',

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { startServices } from '@dev/services/server'
+import { startServices, type Services } from '@dev/services/server'
 import { createSwitches } from './switches'
 
 /**
@@ -9,7 +9,7 @@ import { createSwitches } from './switches'
 export function setUpLocalServices() {
   const settings = { ...config }
   const defaultOrigin = new URL(config.appServiceUrl).origin
-  let instance: Awaited<ReturnType<typeof startServices>> | undefined
+  let instance: Services | undefined
 
   const switches = createSwitches(() => {
     if (!instance) throw new Error('The local services run only inside tests and their hooks.')

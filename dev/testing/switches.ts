@@ -1,32 +1,12 @@
-export interface Rule {
-  /** `*` stands for any text. */
-  path: string
-  method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
-  /** How many requests it answers; 0 means until it is removed. */
-  times?: number
-  delay_ms?: number
-  status?: number
-  body?: unknown
-  /** Ends the connection without an answer. */
-  drop?: boolean
-}
+import type { z } from 'zod'
+import type { LoggedRequest } from '@dev/services/control/requestLog'
+import type { ruleSchema } from '@dev/services/control/rules'
+import type { World } from '@dev/services/world'
 
 export interface PushMessage {
   title: string
   body: string
   additional_data?: { deeplink?: string }
-}
-
-export interface LoggedRequest {
-  method: string
-  path: string
-  query: Record<string, string>
-  body: unknown
-  status: number
-}
-
-export interface Outbox {
-  analytics: unknown[]
 }
 
 export type Switches = ReturnType<typeof createSwitches>
@@ -52,7 +32,7 @@ export function createSwitches(getUrl: () => string) {
       return getUrl()
     },
     /** The next fitting requests answer as told; the newest rule wins. */
-    addRule: (rule: Rule) => set('rules', rule),
+    addRule: (rule: z.input<typeof ruleSchema>) => set('rules', rule),
     clearRules: () => clear('rules'),
     /** Drops every connection, while the device still believes it is online. */
     setOffline: (on: boolean) => set('offline', { on }),
@@ -65,7 +45,7 @@ export function createSwitches(getUrl: () => string) {
       return all.filter(({ path }) => path.includes(pathPart))
     },
     clearRequests: () => clear('requests'),
-    outbox: () => read<Outbox>('outbox'),
+    outbox: () => read<World['outbox']>('outbox'),
     reset: () => set('reset'),
   }
 }

@@ -9,8 +9,6 @@ export function createDevice(page: Page, stage: Stage) {
   const appFiles = `${stage.url}/**`
 
   async function answerWithAppFile(route: Route) {
-    // The network check asks the app's own address with HEAD, and has to fail.
-    if (route.request().method() !== 'GET') return route.abort('internetdisconnected')
     const file = await fetch(route.request().url())
     const body = Buffer.from(await file.arrayBuffer())
     await route.fulfill({
@@ -27,6 +25,10 @@ export function createDevice(page: Page, stage: Stage) {
     /** Cuts the connection. The app's own files stay in reach, as on a phone, so it can restart. */
     async goOffline() {
       await context.route(appFiles, answerWithAppFile)
+      // A page that a route has answered no longer counts as local, and needs leave to call home.
+      await context.grantPermissions(['local-network-access']).catch(() => {
+        // Older browsers know neither the permission nor the restriction.
+      })
       await stage.services.setOffline(true)
       await context.setOffline(true)
     },

@@ -34,4 +34,4 @@ jest.mock('expo-secure-store', () => {
 })
 
 // The stack does without this deprecated module, whose warning would fill every test's output.
-jest.mock('../../../node_modules/@react-navigation/stack/src/views/InteractionManager', () => ({}))
+Object.defineProperty(require('react-native'), 'InteractionManager', { value: undefined })
