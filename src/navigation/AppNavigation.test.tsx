@@ -13,6 +13,10 @@ import { handleNotification } from './links/handleNotification'
 
 setUpLocalServices()
 
+// Waiting then moves the screens' animations on, in place of letting them run loose.
+beforeEach(() => jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate'] }))
+afterEach(() => jest.useRealTimers())
+
 const expectRoute = (name: string) =>
   waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe(name), { timeout: 20_000 })
 

@@ -7,8 +7,8 @@ import { Routes, type RouteParams } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
+import { appPalletLight } from '@/theme/palettes'
 import { useSharedStyles } from '@/theme/sharedStyles'
-import { useColors } from '@/theme/ThemeProvider'
 
 import { AccountStack } from './AccountStack'
 import { DiscoverNavigator } from './DiscoverNavigator'
@@ -53,7 +53,6 @@ const tabs = [
 ] as const
 
 export function TabbedAppNavigator() {
-  const colors = useColors()
   const shared = useSharedStyles()
   const { bottom } = useSafeAreaInsets()
   // The tabs' labels follow the interface language.
@@ -66,8 +65,9 @@ export function TabbedAppNavigator() {
         sceneStyle: shared.blackBackground,
         tabBarShowLabel: false,
         tabBarIconStyle: { flex: 1 },
-        tabBarActiveTintColor: colors.white,
-        tabBarInactiveTintColor: colors.fortyPercentBlack,
+        // The bar is dark in both looks; the light look's text colour would vanish on it.
+        tabBarActiveTintColor: appPalletLight.white,
+        tabBarInactiveTintColor: appPalletLight.fortyPercentBlack,
       }}
     >
       {tabs.map(({ name, stack, first, icon, label, testID }) => (

@@ -46,7 +46,7 @@ export const useSharedStyles = makeStyles((colors) => {
     tabBar: {
       height: layout.TAB_BAR_HEIGHT,
       backgroundColor: colors.blackTertiary,
-      borderTopColor: colors.transparent,
+      borderTopWidth: 0,
     },
     bottomSheet: {
       backgroundColor: colors.blackSecondary,
