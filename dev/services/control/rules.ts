@@ -1,0 +1,65 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+
+import type { HttpBindings } from '@hono/node-server'
+import type { Context, MiddlewareHandler } from 'hono'
+import { z } from 'zod'
+
+import type { World } from '../world'
+
+export const ruleSchema = z.strictObject({
+  path: z.string().min(1),
+  method: z.string().toUpperCase().optional(),
+  /** How many requests it answers; 0 for all until it is removed. */
+  times: z.int().min(0).default(1),
+  delay_ms: z.int().min(0).max(3_600_000).optional(),
+  status: z.int().min(200).max(599).optional(),
+  body: z.unknown().optional(),
+  drop: z.boolean().optional(),
+})
+
+export type Rule = z.infer<typeof ruleSchema>
+
+type Connected = { Bindings: HttpBindings }
+
+const WITHOUT_BODY = [204, 205, 304]
+
+function fits({ method, path }: Rule, c: Context) {
+  const pattern = path.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replaceAll('*', '.*')
+  return (!method || method === c.req.method) && new RegExp(`^${pattern}$`).test(c.req.path)
+}
+
+function takeRule(world: World, c: Context) {
+  const rule = world.rules.find((candidate) => fits(candidate, c))
+  if (rule?.times === 1) world.rules.splice(world.rules.indexOf(rule), 1)
+  else if (rule?.times) rule.times -= 1
+  return rule
+}
+
+/**
+ * A browser silently repeats a request whose reused connection just closes, which would hide a
+ * single drop. Bytes that are no HTTP make it give up.
+ */
+async function drop(c: Context<Connected>) {
+  const { socket } = c.env.incoming
+  await new Promise((resolve) => socket.write('connection dropped\r\n\r\n', resolve))
+  socket.destroy()
+  return c.body(null)
+}
+
+function ruledAnswer(c: Context, { status = 200, body }: Rule) {
+  const fallback = status < 400 ? {} : { error: { message: `A rule answered with ${status}.` } }
+  const text = WITHOUT_BODY.includes(status) ? null : JSON.stringify(body ?? fallback)
+  c.header('Content-Type', 'application/json')
+  return new Response(text, { status, headers: c.res.headers })
+}
+
+export const applyRules =
+  (world: World): MiddlewareHandler<Connected> =>
+  async (c, next) => {
+    if (world.offline) return drop(c)
+    const rule = takeRule(world, c)
+    // A long delay must not keep the process alive once the server is closed.
+    if (rule?.delay_ms) await sleep(rule.delay_ms, undefined, { ref: false })
+    if (rule?.drop || world.offline) return drop(c)
+    return rule && (rule.status || rule.body !== undefined) ? ruledAnswer(c, rule) : next()
+  }

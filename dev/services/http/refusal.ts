@@ -1,0 +1,27 @@
+import type { ErrorHandler } from 'hono'
+import type { ClientErrorStatusCode } from 'hono/utils/http-status'
+
+/** One sentence, or sentences by the name of the field they are about. */
+type Reason = string | Record<string, string[]>
+
+class Refusal extends Error {
+  constructor(
+    readonly status: ClientErrorStatusCode,
+    readonly reason: Reason,
+  ) {
+    super(`Refused with ${status}`)
+  }
+}
+
+export function fail(status: ClientErrorStatusCode, reason: Reason): never {
+  throw new Refusal(status, reason)
+}
+
+export const answerFailure: ErrorHandler = (error, c) => {
+  if (error instanceof Refusal) {
+    const { reason: message, status } = error
+    return c.json(typeof message === 'string' ? { error: { message } } : { message }, status)
+  }
+  console.error(error)
+  return c.json({ error: { message: 'The local services failed; see their output.' } }, 500)
+}

@@ -1,0 +1,34 @@
+import type { Context } from 'hono'
+
+import type { Bible } from '../catalogue/bibles'
+import { isAudio, isVideo, type Fileset } from '../catalogue/filesets'
+import { address, pictureAddress } from '../http/addresses'
+
+const society = { id: 7, slug: 'sample-society', name: 'Sample Society', logos: ['logo.svg'] }
+const studio = { id: 8, slug: 'sample-studio', name: 'Sample Studio', logos: ['logo.png'] }
+const players = { id: 9, slug: 'sample-players', name: 'Sample Players', logos: ['broken.svg'] }
+const films = { id: 10, slug: 'sample-films', name: 'Sample Films', logos: [] }
+
+function notice(fileset: Fileset) {
+  if (isVideo(fileset)) return { text: 'Generated sample film.', holders: [films] }
+  if (fileset.type.includes('drama')) {
+    return { text: 'Audio: Synthetic speech over sample music.', holders: [studio, players] }
+  }
+  const medium = isAudio(fileset) ? 'Audio' : 'Text'
+  return { text: `${medium}: Public domain.\nSample data.`, holders: [society] }
+}
+
+export const copyrightsOf = (c: Context, bible: Bible) =>
+  bible.filesets.map((fileset) => {
+    const { text, holders } = notice(fileset)
+    const organizations = holders.map(({ id, slug, name, logos }) => ({
+      id,
+      slug,
+      phone: `000-${id - 6}`,
+      url_website: address(c, `/outside/site/${slug}`),
+      logos: logos.map((file) => ({ url: pictureAddress(c, file) })),
+      translations: [{ name }],
+    }))
+    const { id, type, size } = fileset
+    return { id, type, size, copyright: { copyright_date: '2000', copyright: text, organizations } }
+  })

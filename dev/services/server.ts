@@ -1,0 +1,48 @@
+import { once } from 'node:events'
+import { createServer } from 'node:http'
+
+import { getRequestListener } from '@hono/node-server'
+
+import { createApp } from './app'
+
+const HOST = '127.0.0.1'
+/** Highlights travel in the query with their whole verse text. */
+const MAX_HEADER_SIZE = 262_144
+
+export interface ServicesOptions {
+  /** A free one by default. */
+  port?: number
+  /** Where short links lead and sign-ins may return. */
+  appUrl?: string
+}
+
+export interface Services {
+  url: string
+  port: number
+  close(): Promise<void>
+}
+
+export async function startServices({
+  port = 0,
+  appUrl = 'http://localhost:8081',
+}: ServicesOptions = {}): Promise<Services> {
+  const app = createApp(new URL(appUrl).href)
+  // Tests run the app in this same process, and it must keep Node's own Request and Response.
+  const listener = getRequestListener(app.fetch, { overrideGlobalObjects: false })
+  const server = createServer({ maxHeaderSize: MAX_HEADER_SIZE }, (request, response) => {
+    void listener(request, response)
+  })
+  await once(server.listen(port, HOST), 'listening')
+
+  const address = server.address()
+  const actualPort = address && typeof address === 'object' ? address.port : port
+  return {
+    url: `http://${HOST}:${actualPort}`,
+    port: actualPort,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve())
+        server.closeAllConnections()
+      }),
+  }
+}

@@ -1,0 +1,18 @@
+import { randomBytes } from 'node:crypto'
+
+/** The whole numbers from `first` to `last`, both included. */
+export const range = (first: number, last: number) =>
+  Array.from({ length: last - first + 1 }, (_, n) => first + n)
+
+export const sum = (numbers: number[]) => numbers.reduce((total, n) => total + n, 0)
+
+/** Whether one of the texts holds `wanted`, whatever their case. */
+export const mentions = (wanted: string, ...texts: (string | null | undefined)[]) =>
+  texts.some((text) => (text ?? '').toLowerCase().includes(wanted.toLowerCase()))
+
+/** The present as `yyyy-MM-dd HH:mm:ss`. */
+export const now = () => new Date().toISOString().slice(0, 19).replace('T', ' ')
+
+export const createdAt = (time: string) => ({ created_at: time, updated_at: time })
+
+export const randomId = (bytes: number) => randomBytes(bytes).toString('hex')
