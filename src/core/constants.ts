@@ -46,13 +46,6 @@ export const ANNOTATIONS_PER_PAGE = 15
 /** Megabytes of free space wanted for each chapter that is to be downloaded. */
 export const MIN_DOWNLOAD_TRESHOLD = 5
 export const MAX_AUDIO_DOWNLOAD_CONCURRENT = 7
-/** Buffers in seconds. */
-export const PLAYER_OPTIONS = {
-  minBuffer: 15,
-  maxBuffer: 100,
-  playBuffer: 2.5,
-  waitForBuffer: true,
-}
 
 // Relative to the documents folder, whose own place changes between installations.
 export const BASE_DOWNLOADS_PATH = 'Tavora/downloads'

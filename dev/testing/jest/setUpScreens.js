@@ -35,3 +35,6 @@ jest.mock('expo-secure-store', () => {
 
 // The stack does without this deprecated module, whose warning would fill every test's output.
 Object.defineProperty(require('react-native'), 'InteractionManager', { value: undefined })
+
+// Loading it needs the phone; a test that plays sound puts `fakeEngine` in the engine's place.
+jest.mock('expo-audio', () => ({}))

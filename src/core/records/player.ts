@@ -30,5 +30,5 @@ export interface SkipData {
   playlistId?: string | null
   planId?: string | null
   planPlaylistId?: string | null
-  playlistItem?: { id: string; index: number }
+  playlistItem?: { id: string }
 }

@@ -1,6 +1,6 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Plan } from '@/core/records/plan'
-import { processReducers } from '@/core/reducerUtils'
+import { createReducer, processReducers } from '@/core/reducerUtils'
 
 export interface PlanList {
   plans: Plan[]
@@ -38,4 +38,11 @@ export const initialState: PlansState = {
   remindersCopy: {},
 }
 
-export const plansReducer = processReducers(initialState, [])
+export const plansReducer = processReducers(initialState, [
+  createReducer<PlansState>({
+    PLAYER_PLAYLIST_SUCCESS(plans, { planId = null, planPlaylistId = null }) {
+      plans.currentPlanId = planId
+      plans.currentPlanPlaylistId = planPlaylistId
+    },
+  }),
+])

@@ -6,6 +6,20 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 declare module '@/core/actions' {
   interface ActionPayloads {
     PLAYER_RESET: { mode?: AudioSourceTypes }
+    PLAYER_SET_MODE: { mode: AudioSourceTypes }
+    PLAYER_ADD_TRACKS_START: undefined
+    PLAYER_ADD_TRACKS_SUCCESS: { queue: PlayerTrack[] }
+    PLAYER_ADD_TRACKS_FAILED: { error: Failure }
+    INITIALIZE_PLAYER_START: undefined
+    INITIALIZE_PLAYER_SUCCESS: undefined
+    INITIALIZE_PLAYER_FAILED: { error: Failure }
+    PLAYER_PLAYLIST_START: undefined
+    /** `playlistId` is null for a plan day. */
+    PLAYER_PLAYLIST_SUCCESS: SkipData & { queue: PlayerTrack[] }
+    PLAYER_PLAYLIST_FAILED: { error: Failure }
+    SET_CURRENT_TRACK: { index: number }
+    PLAYER_SET_CURRENT_TRACK_POSITION: { position: number }
+    PLAYER_SEEK_TO: { position: number }
   }
 }
 
@@ -35,10 +49,56 @@ function resetPlayer(player: PlayerState, mode: AudioSourceTypes = AudioSourceTy
   player.mode = mode
 }
 
+function startAdding(player: PlayerState) {
+  player.state = { addingTracks: true, error: false }
+}
+
+function failAdding(player: PlayerState, { error }: { error: Failure }) {
+  player.state = { addingTracks: false, error }
+}
+
+function setQueue(player: PlayerState, queue: PlayerTrack[], index: number) {
+  player.state.addingTracks = false
+  player.queue = queue
+  player.currentTrack = { ...queue[index], index: queue[index] ? index : -1 }
+}
+
 export const playerReducer = processReducers(initialState, [
   createReducer<PlayerState>({
     PLAYER_RESET: (player, { mode }) => resetPlayer(player, mode),
+    PLAYER_SET_MODE: (player, { mode }) => resetPlayer(player, mode),
     LOG_OUT: (player) => resetPlayer(player),
     RESET_CACHE: (player) => resetPlayer(player),
+
+    PLAYER_ADD_TRACKS_START: startAdding,
+    PLAYER_ADD_TRACKS_SUCCESS: (player, { queue }) => setQueue(player, queue, 0),
+    PLAYER_ADD_TRACKS_FAILED: failAdding,
+
+    INITIALIZE_PLAYER_START: startAdding,
+    INITIALIZE_PLAYER_SUCCESS({ state }) {
+      state.addingTracks = false
+    },
+    INITIALIZE_PLAYER_FAILED: failAdding,
+
+    PLAYER_PLAYLIST_START: startAdding,
+    PLAYER_PLAYLIST_SUCCESS(player, { queue, ...skipData }) {
+      const itemId = skipData.playlistItem?.id
+      setQueue(player, queue, itemId ? queue.findIndex(({ id }) => id === itemId) : 0)
+      player.skipData = skipData
+      player.fullPlaylist = queue
+    },
+    PLAYER_PLAYLIST_FAILED: failAdding,
+
+    SET_CURRENT_TRACK(player, { index }) {
+      const track = player.queue[index]
+      if (track) player.currentTrack = { ...track, elapsedTime: 0, index }
+    },
+    // The queue stays the same list, so that a pause redraws no list of its tracks.
+    PLAYER_SET_CURRENT_TRACK_POSITION({ currentTrack }, { position }) {
+      if (currentTrack.id) currentTrack.elapsedTime = Math.floor(position)
+    },
+    PLAYER_SEEK_TO({ currentTrack }, { position }) {
+      if (currentTrack.id) currentTrack.elapsedTime = Math.floor(position)
+    },
   }),
 ])

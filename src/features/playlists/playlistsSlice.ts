@@ -1,6 +1,6 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Playlist } from '@/core/records/playlist'
-import { processReducers } from '@/core/reducerUtils'
+import { createReducer, processReducers } from '@/core/reducerUtils'
 
 export interface PlaylistList {
   playlists: Playlist[]
@@ -27,4 +27,10 @@ export const initialState: PlaylistsState = {
   lastTranslatedId: null,
 }
 
-export const playlistsReducer = processReducers(initialState, [])
+export const playlistsReducer = processReducers(initialState, [
+  createReducer<PlaylistsState>({
+    PLAYER_PLAYLIST_SUCCESS(playlists, { playlistId = null }) {
+      playlists.currentPlaylistId = playlistId
+    },
+  }),
+])

@@ -1,0 +1,79 @@
+import { action } from '@/core/actions'
+import { AudioSourceTypes } from '@/core/appTypes'
+import type { PlayerTrack } from '@/core/records/player'
+import { type AppThunk, createThunk, type ThunkContext } from '@/core/thunkUtils'
+
+import { audioPlayer } from './audioPlayer'
+import { readSavedPosition } from './savedPositions'
+
+/** Stops the sound and empties the queue. In Bible mode the reader's chapter then loads anew. */
+export const setPlayerMode =
+  ({ mode }: { mode: AudioSourceTypes }): AppThunk =>
+  (dispatch) => {
+    audioPlayer.reset()
+    dispatch(action('PLAYER_SET_MODE', { mode }))
+  }
+
+/** Switches the player off, which hides the mini player. */
+export const playerReset = () => setPlayerMode({ mode: AudioSourceTypes.UNKNOWN })
+
+export const resetPlayerState =
+  (mode?: AudioSourceTypes): AppThunk =>
+  (dispatch) => {
+    audioPlayer.reset()
+    dispatch(action('PLAYER_RESET', { mode }))
+  }
+
+export const playerSeekTo =
+  (position: number): AppThunk =>
+  (dispatch) => {
+    dispatch(action('PLAYER_SEEK_TO', { position }))
+    audioPlayer.seek(position)
+  }
+
+const switchOff = (_params: unknown, _error: unknown, { dispatch }: ThunkContext) =>
+  dispatch(playerReset())
+
+interface AddTracksParams {
+  tracks: PlayerTrack[]
+  /** A player that is playing goes on without it. */
+  shouldPlay?: boolean
+}
+
+/** Makes the tracks the queue, at the first one's `elapsedTime`. */
+export const addTracks = createThunk({
+  onStart({ tracks, shouldPlay }: AddTracksParams) {
+    audioPlayer.setQueue(tracks, { position: tracks[0]?.elapsedTime })
+    if (shouldPlay) audioPlayer.play()
+  },
+  actions: [
+    () => action('PLAYER_ADD_TRACKS_START'),
+    (_, { tracks }) => action('PLAYER_ADD_TRACKS_SUCCESS', { queue: tracks }),
+    (error) => action('PLAYER_ADD_TRACKS_FAILED', { error }),
+  ],
+  onFail: switchOff,
+})
+
+/** Gives the audio player the queue of the last run, paused where the listener left it. */
+export const initializeTrackPlayer = createThunk({
+  async onStart(_: void, { getState }) {
+    const { queue, currentTrack, mode } = getState().player
+    const index = queue.findIndex(({ id }) => id === currentTrack.id)
+    const saved =
+      mode === AudioSourceTypes.BIBLE
+        ? await readSavedPosition('chapter', currentTrack.id)
+        : undefined
+    // A link may have sent the player elsewhere in the meantime.
+    if (queue !== getState().player.queue) return
+    audioPlayer.setQueue(queue, {
+      index: Math.max(index, 0),
+      position: saved ?? currentTrack.elapsedTime,
+    })
+  },
+  actions: [
+    () => action('INITIALIZE_PLAYER_START'),
+    () => action('INITIALIZE_PLAYER_SUCCESS'),
+    (error) => action('INITIALIZE_PLAYER_FAILED', { error }),
+  ],
+  onFail: switchOff,
+})

@@ -1,0 +1,47 @@
+import type { RootState } from '@/store/rootState'
+
+import { audioPlayer } from './audioPlayer'
+
+const FADE_STEPS = 20
+const STEP_TIME = 20
+
+/** When the sleep timer ends, in ms. Older versions stored a date, which comes back as a text. */
+export function getSleepTimeEnd({ settings }: RootState) {
+  const stored: Date | number | string | false = settings.sleepTimeDate
+  return (stored && new Date(stored).getTime()) || undefined
+}
+
+/**
+ * Calls back at that moment. Phones hold timers back while the app is in the background, so the
+ * reports of the playing audio serve as a second clock.
+ */
+function at(time: number, callback: () => void) {
+  const timer = setTimeout(fire, time - Date.now())
+  const unsubscribe = audioPlayer.subscribe(() => Date.now() >= time && fire())
+
+  function cancel() {
+    clearTimeout(timer)
+    unsubscribe()
+  }
+  function fire() {
+    cancel()
+    callback()
+  }
+  return cancel
+}
+
+function fadeOut(start: number) {
+  const step = Math.floor((Date.now() - start) / STEP_TIME)
+  if (step < FADE_STEPS) {
+    audioPlayer.setVolume(1 - step / FADE_STEPS)
+    at(start + (step + 1) * STEP_TIME, () => fadeOut(start))
+  } else {
+    audioPlayer.pause()
+    audioPlayer.setVolume(1)
+  }
+}
+
+/** Fades the sound out and pauses at `end`, unless that has passed. Returns the way to call it off. */
+export function startSleepTimer(end: number | undefined) {
+  return end && end > Date.now() ? at(end, () => fadeOut(Date.now())) : undefined
+}

@@ -1,0 +1,91 @@
+import { createEngine, playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
+
+import { createAudioPlayer } from './createAudioPlayer'
+import type { AudioTrack } from './types'
+
+const track = (id: string): AudioTrack => ({
+  id,
+  url: `https://example.org/${id}.mp3`,
+  type: 'default',
+  title: id,
+  album: '',
+  artist: '',
+  artwork: '',
+  duration: 100,
+})
+
+function startPlaying(...ids: string[]) {
+  const player = createAudioPlayer(createEngine)
+  player.setQueue(ids.map(track))
+  player.play()
+  playTo(1)
+  return player
+}
+
+const end = () => reportFromEngine({ type: 'ended' })
+
+test('a queue plays through at its rate, then lies ready at its beginning', () => {
+  const player = startPlaying('a', 'b')
+  const changes: unknown[] = []
+  player.subscribe((event) => {
+    if (event.type === 'trackChanged') changes.push([event.lastTrack?.id, event.lastPosition])
+  })
+  player.setRate(1.5)
+
+  end()
+  expect(speaker).toMatchObject({ track: { id: 'b' }, isPlaying: true, rate: 1.5 })
+  end()
+  expect(speaker).toMatchObject({ track: { id: 'a' }, isPlaying: false, position: 0 })
+  expect(player.getState()).toBe('paused')
+  expect(changes).toEqual([
+    ['a', 100],
+    ['b', 100],
+  ])
+})
+
+test.each([
+  { repeats: true, step: -1, expected: 'c' },
+  { repeats: false, step: -1, expected: 'a' },
+  { repeats: false, step: 1, expected: 'b' },
+])('a step of $step from the first track, repeats $repeats', ({ repeats, step, expected }) => {
+  const player = startPlaying('a', 'b', 'c')
+  player.setRepeats(repeats)
+  player.skipBy(step)
+  expect(speaker).toMatchObject({ track: { id: expected }, isPlaying: true })
+})
+
+test('what follows is fetched only near the end', () => {
+  startPlaying('a').setFollowing(track('b'))
+  playTo(50)
+  expect(speaker.prepared).toBeUndefined()
+  playTo(80)
+  expect(speaker.prepared?.id).toBe('b')
+})
+
+test.each([
+  ['goes on with the next tracks', false],
+  ['stays silent if it was paused meanwhile', true],
+])('a player that waits for tracks %s', (_, isPausedMeanwhile) => {
+  const player = startPlaying('a')
+  player.setQueue([])
+  expect(speaker.isPlaying).toBe(false)
+  // The engine's late word about the track that is gone.
+  reportFromEngine({ type: 'paused' })
+  if (isPausedMeanwhile) player.pause()
+
+  player.setQueue([track('b')])
+  expect(speaker.isPlaying).toBe(!isPausedMeanwhile)
+})
+
+test('after a failure, play takes the same queue up where it broke off', () => {
+  const player = startPlaying('a', 'b')
+  playTo(42)
+  reportFromEngine({ type: 'failed' })
+  expect(player.getState()).toBe('failed')
+  Object.assign(speaker, { track: undefined, position: 0, isPlaying: false })
+
+  player.play()
+  expect(speaker).toMatchObject({ track: { id: 'a' }, position: 42, isPlaying: true })
+  end()
+  expect(speaker.track?.id).toBe('b')
+})

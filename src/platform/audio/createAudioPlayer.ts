@@ -1,0 +1,192 @@
+import type {
+  AudioEngine,
+  AudioTrack,
+  CreateEngine,
+  EngineEvent,
+  PlaybackState,
+  PlayerEvent,
+  Progress,
+} from './types'
+
+/** Seconds before a track's end at which the next one is fetched. */
+const PREPARE_AHEAD = 30
+
+/** The queue, the same on every platform. Its calls take effect at once and in their order. */
+export function createAudioPlayer<Track extends AudioTrack>(createEngine: CreateEngine) {
+  const listeners = new Set<(event: PlayerEvent<Track>) => void>()
+  let engine: AudioEngine | undefined
+  let tracks: readonly Track[] = []
+  let index = 0
+  let following: Track | undefined
+  let repeats = false
+  let rate = 1
+  let volume = 1
+  let state: PlaybackState = 'none'
+  let progress: Progress = { position: 0, duration: 0 }
+  let isBroken = false
+  let preparedUrl: string | undefined
+
+  const isPlaying = () => state === 'playing' || state === 'buffering'
+
+  function emit(event: PlayerEvent<Track>) {
+    for (const listener of [...listeners]) listener(event)
+  }
+
+  function setState(next: PlaybackState) {
+    const lastState = state
+    state = next
+    if (state !== lastState) emit({ type: 'state', state, lastState })
+  }
+
+  function setProgress(position: number, duration: number) {
+    progress = { position, duration }
+    emit({ type: 'progress' })
+  }
+
+  function load(track: Track, position: number) {
+    // An app that only reads never touches the device's sound.
+    engine ??= createEngine(onEngineEvent)
+    isBroken = false
+    preparedUrl = undefined
+    engine.load(track, position)
+    engine.setRate(rate)
+    engine.setVolume(volume)
+  }
+
+  /** Keeps playing if it was, even across a moment without tracks. */
+  function open(queue: readonly Track[], at: number, position = 0) {
+    const last = { lastTrack: tracks[index], lastPosition: progress.position }
+    tracks = queue
+    index = at
+    const track = tracks[index]
+    progress = { position, duration: track?.duration ?? 0 }
+
+    if (track) load(track, position)
+    if (track && isPlaying()) engine?.play()
+    else engine?.pause()
+
+    if (isPlaying()) setState('buffering')
+    else setState(track ? 'paused' : 'none')
+    emit({ type: 'trackChanged', ...last })
+    emit({ type: 'progress' })
+  }
+
+  const stepFromHere = (step: number) =>
+    repeats ? (index + step + tracks.length) % tracks.length : index + step
+
+  function skipTo(at: number) {
+    if (tracks[at]) open(tracks, at)
+  }
+
+  function play() {
+    const track = tracks[index]
+    if (!track || isPlaying()) return
+    if (isBroken) load(track, progress.position)
+    setState('buffering')
+    engine?.play()
+  }
+
+  function pause() {
+    if (!isPlaying()) return
+    engine?.pause()
+    setState(tracks[index] ? 'paused' : 'none')
+  }
+
+  function seek(seconds: number) {
+    if (!tracks[index]) return
+    const position = Math.max(0, Math.min(seconds, progress.duration || Infinity))
+    if (!isBroken) engine?.seek(position)
+    setProgress(position, progress.duration)
+  }
+
+  function prepareNext() {
+    const next = tracks[stepFromHere(1)] ?? following
+    const isDue = state === 'playing' && progress.duration - progress.position < PREPARE_AHEAD
+    if (!next || !isDue || next.url === preparedUrl) return
+    preparedUrl = next.url
+    engine?.prepare(next)
+  }
+
+  function onTrackEnd(track: Track) {
+    progress = { ...progress, position: progress.duration }
+    if (tracks[stepFromHere(1)]) return skipTo(stepFromHere(1))
+
+    const ended = tracks
+    emit({ type: 'queueEnded', track, position: progress.position })
+    // A listener may have gone on with other tracks.
+    if (tracks !== ended) return
+    pause()
+    skipTo(0)
+  }
+
+  function onEngineEvent(event: EngineEvent) {
+    if (event.type === 'remote') return emit(event)
+    const track = tracks[index]
+    if (!track || isBroken) return
+
+    switch (event.type) {
+      case 'progress':
+        setProgress(event.position, event.duration || progress.duration)
+        return prepareNext()
+      case 'playing':
+        return setState('playing')
+      case 'buffering':
+        return isPlaying() && setState('buffering')
+      case 'paused':
+        return pause()
+      case 'ended':
+        return onTrackEnd(track)
+      case 'failed':
+        isBroken = true
+        // Nobody needs to hear of a track that failed while it was only lying ready.
+        return isPlaying() && setState('failed')
+    }
+  }
+
+  return {
+    getState: () => state,
+    /** Also while the sound that was asked for is still coming. */
+    isPlaying,
+    getQueue: () => tracks,
+    getTrack: (): Track | undefined => tracks[index],
+    /** The same record until the next "progress" event. */
+    getProgress: () => progress,
+
+    subscribe(listener: (event: PlayerEvent<Track>) => void) {
+      listeners.add(listener)
+      return () => void listeners.delete(listener)
+    },
+
+    /** With no tracks, a playing player falls silent and goes on as soon as it gets some. */
+    setQueue: (queue: readonly Track[], start: { index?: number; position?: number } = {}) =>
+      open(queue, start.index ?? 0, start.position),
+    /** Names the track likely to be asked for once the queue ends, so that it starts at once. */
+    setFollowing(track: Track | undefined) {
+      following = track
+    },
+    reset() {
+      pause()
+      open([], 0)
+      engine?.unload()
+    },
+
+    /** After a failure it takes the track up again where it broke off. */
+    play,
+    pause,
+    seek,
+    skipTo,
+    skipBy: (step: number) => skipTo(stepFromHere(step)),
+
+    setRepeats(value: boolean) {
+      repeats = value
+    },
+    setRate(value: number) {
+      rate = value
+      engine?.setRate(rate)
+    },
+    setVolume(value: number) {
+      volume = value
+      engine?.setVolume(volume)
+    },
+  }
+}

@@ -1,0 +1,98 @@
+import { files } from '../files/files'
+import { toLocalPath } from './localAddress'
+import type { AudioTrack, EngineEvent } from './types'
+
+const HLS_TYPE = 'application/vnd.apple.mpegurl'
+
+/** One audio element of a browser, with whatever it takes to feed it a track. */
+export function createDeck(report: (event: EngineEvent) => void) {
+  const element = new Audio()
+  element.preload = 'auto'
+  /** What the element holds; a step that ends after its source was replaced does nothing. */
+  let source: { url: string; isAttached?: boolean; hls?: { destroy(): void } } | undefined
+  let isWanted = false
+  /** Where to go once the recording's length is known. */
+  let startAt = 0
+
+  function fail() {
+    clear()
+    report({ type: 'failed' })
+  }
+
+  function reportProgress() {
+    if (element.readyState === element.HAVE_NOTHING || startAt > 0) return
+    const duration = Number.isFinite(element.duration) ? element.duration : 0
+    report({ type: 'progress', position: element.currentTime, duration })
+  }
+
+  element.onplaying = () => !element.paused && report({ type: 'playing' })
+  element.onwaiting = () => report({ type: 'buffering' })
+  // "pause" also comes just before "ended", and late, when the next `play` has been called.
+  element.onpause = () => element.paused && !element.ended && report({ type: 'paused' })
+  element.onended = () => report({ type: 'ended' })
+  element.onerror = () => source && fail()
+  element.ontimeupdate = reportProgress
+  element.onloadedmetadata = () => {
+    if (startAt > 0) seek(startAt)
+    reportProgress()
+  }
+
+  function seek(position: number) {
+    const isReady = element.readyState > element.HAVE_NOTHING
+    startAt = isReady ? 0 : position
+    if (isReady) element.currentTime = position
+  }
+
+  function play() {
+    isWanted = true
+    if (!source?.isAttached) return
+    element.play().catch((error: unknown) => {
+      // Other refusals come from our own next call, or arrive as the element's error too.
+      const isRefused = error instanceof DOMException && error.name === 'NotAllowedError'
+      if (isRefused) report({ type: 'paused' })
+    })
+  }
+
+  function pause() {
+    isWanted = false
+    element.pause()
+  }
+
+  function clear() {
+    source?.hls?.destroy()
+    source = undefined
+    isWanted = false
+    startAt = 0
+    element.removeAttribute('src')
+    // Frees the buffers and drops the events that are still on their way.
+    element.load()
+  }
+
+  async function attach({ url, type }: AudioTrack, mine: NonNullable<typeof source>) {
+    const path = toLocalPath(url)
+    const address = path ? await files.playable(path) : url
+    const Hls = type === 'hls' && !element.canPlayType(HLS_TYPE) && (await import('hls.js')).default
+    if (source !== mine) return
+
+    if (Hls) {
+      const hls = new Hls()
+      hls.on(Hls.Events.ERROR, (_, { fatal }) => fatal && fail())
+      hls.loadSource(address)
+      hls.attachMedia(element)
+      mine.hls = hls
+    } else {
+      element.src = address
+    }
+    mine.isAttached = true
+    if (isWanted) play()
+  }
+
+  function load(track: AudioTrack) {
+    clear()
+    const mine = { url: track.url }
+    source = mine
+    attach(track, mine).catch(() => source === mine && fail())
+  }
+
+  return { element, holds: (url: string) => source?.url === url, load, clear, play, pause, seek }
+}
