@@ -1,0 +1,103 @@
+import { type ReactNode, useLayoutEffect, useState } from 'react'
+import {
+  Animated,
+  PanResponder,
+  type PanResponderGestureState,
+  StyleSheet,
+  View,
+} from 'react-native'
+
+import { isWeb } from '@/platform/os/os'
+
+const SLOP = 10
+/** How far ahead a flick is projected, in ms. */
+const TOSS = 50
+const FADE_DURATION = 100
+const useNativeDriver = !isWeb
+
+/** `done` brings the content back in from the other side. */
+type SwipeHandler = (done: () => void) => void
+
+interface Handlers {
+  /** The content has left to the right, making way for what lies to its left. */
+  onSwipeLeft: SwipeHandler
+  onSwipeRight: SwipeHandler
+}
+
+function createSwipe(initialHandlers: Handlers) {
+  const offset = new Animated.Value(0)
+  const opacity = new Animated.Value(1)
+  const area = { width: 0, handlers: initialHandlers }
+  let isAway = false
+
+  const fade = (toValue: number) =>
+    Animated.timing(opacity, { toValue, duration: FADE_DURATION, useNativeDriver })
+
+  const slide = (toValue: number, velocity: number) =>
+    Animated.spring(offset, {
+      toValue,
+      velocity,
+      bounciness: 0,
+      restSpeedThreshold: 1.7,
+      restDisplacementThreshold: 0.4,
+      useNativeDriver,
+    })
+
+  function release(_: unknown, { dx, vx }: PanResponderGestureState) {
+    const heading = dx + vx * TOSS
+    const velocity = vx * 1000
+    if (Math.abs(heading) <= area.width / 2) return slide(0, velocity).start()
+
+    const target = Math.sign(heading) * area.width
+    const { onSwipeLeft, onSwipeRight } = area.handlers
+    const onSwipe = target > 0 ? onSwipeLeft : onSwipeRight
+    isAway = true
+    slide(target, velocity).start()
+    // Nobody sees the spring come to rest, so the caller need not wait for that.
+    fade(0).start(() =>
+      onSwipe(() => {
+        isAway = false
+        offset.setValue(-target)
+        slide(0, velocity).start()
+        fade(1).start()
+      }),
+    )
+  }
+
+  const { panHandlers } = PanResponder.create({
+    onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
+      !isAway && Math.abs(dx) > Math.max(SLOP, 2 * Math.abs(dy)),
+    onPanResponderMove: (_, { dx }) => offset.setValue(dx),
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderRelease: release,
+    onPanResponderTerminate: release,
+  })
+
+  return { area, panHandlers, motion: { opacity, transform: [{ translateX: offset }] } }
+}
+
+/** Fills its parent. A long or quick sideways drag slides the content out; a short one springs back. */
+export function Swiper({ children, ...handlers }: Handlers & { children: ReactNode }) {
+  const [{ area, panHandlers, motion }] = useState(() => createSwipe(handlers))
+
+  useLayoutEffect(() => {
+    area.handlers = handlers
+  })
+
+  return (
+    <View
+      testID="swiper"
+      style={styles.swiperContainer}
+      onLayout={({ nativeEvent }) => (area.width = nativeEvent.layout.width)}
+      {...panHandlers}
+    >
+      <Animated.View style={[styles.content, motion]}>{children}</Animated.View>
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({
+  // With a mouse, the drag would otherwise select text.
+  swiperContainer: { flex: 1, overflow: 'hidden', userSelect: 'none' },
+  content: { flex: 1 },
+})
