@@ -1,0 +1,82 @@
+import { setUpTestClient } from '../testClient'
+
+const { send, json, status } = setUpTestClient()
+const bytes = async (path: string) => Buffer.from(await (await send(`GET ${path}`)).arrayBuffer())
+
+it.each([
+  ['bytes=0-99', 206, 'bytes 0-99/624000', 100],
+  ['bytes=623000-', 206, 'bytes 623000-623999/624000', 1000],
+  ['bytes=-500', 206, 'bytes 623500-623999/624000', 500],
+  ['bytes=623990-999999', 206, 'bytes 623990-623999/624000', 10],
+  ['bytes=624000-', 416, 'bytes */624000', 0],
+  ['lines=1-2', 200, null, 624_000],
+])('answers the range %s', async (range, code, contentRange, length) => {
+  const response = await send('GET /media/audio/ENGKJVN1DA/JHN/2.mp3', { headers: { range } })
+  expect(response.status).toBe(code)
+  expect(response.headers.get('content-range')).toBe(contentRange)
+  expect((await response.arrayBuffer()).byteLength).toBe(length)
+})
+
+it.each([
+  ['ENGJXRN2SA-JHN-2-4-6', 9, 8000],
+  ['ENGJXRN2SA-JHN-2--', 78, 8000],
+  ['ENGJXRN2SA-JHN-2-null-null', 78, 8000],
+  ['ENGJXRN2SA-JHN-2-1-25', 78, 8000],
+  ['ENGJXRN2SA-JHN-3-16-18', 30.57, 3000],
+  ['SPAR60N1SA-JHN-3-36-36', 11.48, 3000],
+])(
+  'gives %s the same %d seconds as stream and as file',
+  async (passage, seconds, bytesPerSecond) => {
+    const list = (await bytes(`/hlx/api/playlists/${passage}/item-hls`)).toString()
+    const lengths = [...list.matchAll(/#EXTINF:([\d.]+)/g)].map(([, length]) => Number(length))
+    const segments = await Promise.all((list.match(/^http.*/gm) ?? []).map(bytes))
+    const file = await bytes(`/society/api/playlists/${passage}/item-mp3`)
+
+    expect(lengths.reduce((a, b) => a + b)).toBeCloseTo(seconds)
+    expect(file.length / bytesPerSecond).toBeCloseTo(seconds, 0)
+    const afterTags = segments.map((segment) => segment.subarray(10 + segment.readUInt8(9)))
+    expect(afterTags.every((audio) => audio[0] === 0xff)).toBe(true)
+    expect(Buffer.concat(afterTags).equals(file)).toBe(true)
+  },
+)
+
+it.each([
+  ['/media/stream/ENGJXRN2SA/JHN/3.m3u8', 403],
+  ['/media/film/6101.mp4', 403],
+  ['/media/bible/filesets/ENGJXRP2DV/MRK-1-1-15.mp4', 403],
+  ['/media/segment/ENGJXRN2SA/JHN/3/1.mp3?at=0', 200],
+  ['/media/segment/ENGJXRN2SA/JHN/3/37.mp3?at=0', 404],
+  ['/media/audio/ENGJXRN_ET/JHN/3.mp3', 404],
+  ['/media/picture/art.png', 200],
+  ['/media/picture/..%2Fcountries.json', 404],
+])('answers %s without a key with %i', async (path, expected) => {
+  expect(await status(`GET ${path}`, { headers: { key: '' } })).toBe(expected)
+})
+
+it.each(['ENGJXRN_ET-JHN-3-16-18', 'ENGJXRN2SA-JHN-3-40-41', 'nonsense'])(
+  'has no stream of %s',
+  async (passage) => {
+    expect(await status(`GET /hlx/api/playlists/${passage}/item-hls`)).toBe(404)
+  },
+)
+
+it('serves every picture that an answer names', async () => {
+  const answers = await Promise.all(
+    [
+      '/hlx/api/bibles/ENGJXR/copyright',
+      '/hlx/api/bibles/filesets/ENGJXRP2DV',
+      '/hlx/api/arclight/jesus-film/chapters?iso=eng&arclight_id=529',
+      '/society/api/collections?language_code=en',
+      '/society/api/collections/11/expanded',
+    ].map((path) => json(`GET ${path}`)),
+  )
+  const pictures = new Set(JSON.stringify(answers).match(/\/media\/picture\/[^"]+/g))
+  expect(pictures.size).toBeGreaterThan(5)
+  for (const path of pictures) expect([path, await status(`GET ${path}`)]).toEqual([path, 200])
+})
+
+it('marks up a footnote and a verse that runs over two paragraphs', async () => {
+  const markup = (await bytes('/media/text/ENGJXR/JHN/3.html')).toString()
+  expect(markup).toMatch(/href="#footnote-1".*<span class="footnote" id="footnote-1">/s)
+  expect(markup.match(/class="v JHN3_17"/g)).toHaveLength(2)
+})
