@@ -47,9 +47,11 @@ export function ScreenHeader({
       ]}
     >
       <View style={styles.side}>
-        {headerLeft
-          ? headerLeft(sideProps)
-          : back && <NavButton buttonType={NavButtonTypes.BACK} color={tintColor} />}
+        <View style={styles.buttons}>
+          {headerLeft
+            ? headerLeft(sideProps)
+            : back && <NavButton buttonType={NavButtonTypes.BACK} color={tintColor} />}
+        </View>
       </View>
       <View style={styles.title}>
         {typeof headerTitle === 'function'
@@ -71,7 +73,9 @@ export function ScreenHeader({
               </Animated.Text>
             )}
       </View>
-      <View style={[styles.side, styles.endSide]}>{headerRight?.(sideProps)}</View>
+      <View style={styles.side}>
+        <View style={[styles.buttons, styles.endButtons]}>{headerRight?.(sideProps)}</View>
+      </View>
     </Animated.View>
   )
 }
@@ -80,13 +84,10 @@ const useStyles = makeStyles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', boxSizing: 'content-box' },
   plain: { height: layout.TAB_BAR_HEIGHT, backgroundColor: colors.black },
   transparent: { backgroundColor: colors.transparent, pointerEvents: 'box-none' },
-  // Both sides grow alike, which centres the title; wider buttons push it aside.
-  side: {
-    flexGrow: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    minWidth: layout.touchSize + s(20),
-  },
-  endSide: { justifyContent: 'flex-end' },
+  // Both sides grow alike from the same least width, which centres the title; wider buttons push
+  // it aside rather than cover it.
+  side: { flexGrow: 1 },
+  buttons: { flexDirection: 'row', alignItems: 'center', minWidth: layout.touchSize + s(20) },
+  endButtons: { justifyContent: 'flex-end' },
   title: { flexShrink: 1, alignItems: 'center' },
 }))
