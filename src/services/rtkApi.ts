@@ -15,6 +15,7 @@ import { path, type Query } from './addresses'
 import type { CreatedBookmark, CreatedHighlight, NewAnnotation } from './api/annotationFunctions'
 import type { ApiListResponse, DataResponse } from './requests'
 import { serviceBaseQuery } from './serviceBaseQuery'
+import { expectStoredId, whenStored } from './storedIds'
 
 type Kind = 'highlights' | 'bookmarks' | 'notes'
 type User = { userId: number }
@@ -60,9 +61,9 @@ const deletion = (kind: Kind, userId: number, id: AnnotationId) => ({
 
 type CacheState = RootState<EndpointDefinitions, string, 'rtkApi'>
 
-type Mutation = {
+type Mutation<Answer = unknown> = {
   dispatch: ThunkDispatch<CacheState, unknown, UnknownAction>
-  queryFulfilled: Promise<unknown>
+  queryFulfilled: Promise<{ data: Answer }>
 }
 
 function changeChapterList(
@@ -82,16 +83,22 @@ function changeChapterList(
 async function optimisticUpdateHandler(
   kind: Kind,
   record: User & NewAnnotation<WireAnnotation> & { verseStart: number },
-  mutation: Mutation,
+  mutation: Mutation<{ id: AnnotationId }>,
 ): Promise<void> {
   const { userId, bibleId, bookId, chapter: chapterId } = record
   const chapter = { userId, bibleId, bookId, chapterId }
   const added = { id: createTempId(), ...record, verse: record.verseStart }
   changeChapterList(kind, chapter, mutation, (records) => [...records, added])
-  await mutation.queryFulfilled.catch(() =>
-    changeChapterList(kind, chapter, mutation, (records) =>
-      records.filter(({ id }) => id !== added.id),
-    ),
+  const answer = mutation.queryFulfilled.then(
+    ({ data }) => Number(data.id),
+    () => undefined,
+  )
+  expectStoredId(added.id, answer)
+  const id = await answer
+  changeChapterList(kind, chapter, mutation, (records) =>
+    id === undefined
+      ? records.filter((entry) => entry.id !== added.id)
+      : records.map((entry) => (entry.id === added.id ? { ...added, id } : entry)),
   )
 }
 
@@ -173,23 +180,28 @@ export const rtkApi = createApi({
     ),
 
     // A note is private, and addresses end up in the logs of servers: it travels in the body.
-    addNote: build.mutation<DataResponse<WireNote>, User & { note: NewAnnotation<WireNote> }>({
+    addNote: build.mutation<WireNote, User & { note: NewAnnotation<WireNote> }>({
       query: ({ userId, note }) => ({
         method: 'POST',
         path: path`users/${userId}/notes`,
         body: note,
       }),
+      transformResponse: ({ data }: DataResponse<WireNote>) => data,
       onQueryStarted: ({ userId, note }, mutation) =>
         optimisticUpdateHandler('notes', { ...note, userId }, mutation),
       invalidatesTags: listTag('notes'),
     }),
 
     updateNote: build.mutation<unknown, NoteArgs & { note: string }>({
-      query: ({ userId, noteId, note }) => ({
-        method: 'PUT',
-        path: path`users/${userId}/notes/${noteId}`,
-        body: { notes: note },
-      }),
+      async queryFn({ userId, noteId, note }, _api, _options, send) {
+        const id = await whenStored(noteId)
+        if (id === undefined) return { error: { status: 404, data: 'The note was never stored' } }
+        return send({
+          method: 'PUT',
+          path: path`users/${userId}/notes/${id}`,
+          body: { notes: note },
+        })
+      },
       invalidatesTags: listTag('notes'),
     }),
 

@@ -62,8 +62,10 @@ export interface ChapterAnnotations {
   notes: WireNote[]
 }
 
+export type ChapterOfAnnotation = Pick<WireAnnotation, 'bibleId' | 'bookId' | 'chapter'>
+
 /** Names an annotation and the chapter it belongs to. */
-export type AnnotationPlace = Pick<WireAnnotation, 'id' | 'bibleId' | 'bookId' | 'chapter'>
+export type AnnotationPlace = ChapterOfAnnotation & { id: AnnotationId }
 
 export interface HighlightColor {
   /** Six hexadecimal digits without "#". */
@@ -71,7 +73,9 @@ export interface HighlightColor {
 }
 
 /** A verse whose annotation was deleted before the service had given it an id. */
-export interface DeletionMark {
+export interface DeletionMark extends ChapterOfAnnotation {
   verse: number
+  tempId: AnnotationId
+  /** The service's id, once it is known. */
   id: AnnotationId | null
 }

@@ -4,9 +4,21 @@ import type { Bible, Book, BookOrders } from './bible'
 import type { AudioKind, Chapter, ChapterAudioFile, ChapterText, VerseTimestamp } from './chapter'
 import type { Copyright } from './copyright'
 
-interface BookItem {
+export interface BookPlace {
   bibleId: string
   bookId: string
+}
+
+export interface ChapterPlace extends BookPlace {
+  chapter: number
+}
+
+export interface VerseRange extends ChapterPlace {
+  verseStart: number
+  verseEnd: number
+}
+
+interface BookItem extends BookPlace {
   /** The item's folder below the downloads root. */
   path: string
   /** The queue's driver has picked the item. */
@@ -85,6 +97,11 @@ export interface BibleDownloadState extends DownloadProgress {
   state: { downloadedAt: number; tempDeleted?: boolean }
 }
 
+/** A Bible as the lists of downloads show it. */
+export type DownloadedBible = DownloadedBibleMeta &
+  DownloadProgress &
+  Pick<BibleDownloadState, 'state'>
+
 export interface VerseDownloadState {
   /** The text file is written. */
   text?: boolean
@@ -99,6 +116,8 @@ export interface DownloadedChapter extends Partial<ChapterAnnotations> {
   chapterId: number | string
   bibleId: string
   bookId: string
+  /** The id of the user whose bookmarks, highlights and notes the file holds. */
+  annotationsOwner?: number
   textChapter?: { text: ChapterText }
   audioChapter?: Partial<Record<AudioKind, ChapterAudioFile>>
   /** An empty record when the audio came without timestamps. */

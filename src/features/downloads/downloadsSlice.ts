@@ -1,10 +1,15 @@
 import { DownloadStatus } from '@/core/appTypes'
+import type { AnnotationPlace } from '@/core/records/annotation'
 import type { BibleDownloadState, DownloadItem, VerseDownloadState } from '@/core/records/download'
 import type { User } from '@/core/records/user'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 import { isTokenRefused } from '@/features/account/isTokenRefused'
+import { chapterAnnotationHandlers } from '@/features/library/chapterAnnotationHandlers'
 
-import { pauseBibleDownloadingItems } from './downloadProgress'
+import { downloadDeletionTable } from './downloadDeletionTable'
+import { findChapter, pauseBibleDownloadingItems } from './downloadProgress'
+import { downloadProgressTable } from './downloadProgressTable'
+import { downloadQueueTable } from './downloadQueueTable'
 
 export interface DownloadsState {
   /** `queuing` is true while the text queue's driver works through the queue. */
@@ -44,7 +49,17 @@ function leaveUser(downloads: DownloadsState) {
   downloads.isDownloadingAll = false
 }
 
+/** Only a chapter that holds the user's whole lists can take a change to them. */
+function findAnnotatedChapter(downloads: DownloadsState, place: AnnotationPlace) {
+  const chapter = findChapter(downloads, place)
+  return chapter?.annotations && chapter
+}
+
 export const downloadsReducer = processReducers(initialState, [
+  downloadProgressTable,
+  downloadDeletionTable,
+  downloadQueueTable,
+  createReducer(chapterAnnotationHandlers, findAnnotatedChapter),
   createReducer<DownloadsState>({
     LOGIN_SUCCESS: enterUser,
     REGISTER_USER_SUCCESS: enterUser,

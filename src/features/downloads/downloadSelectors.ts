@@ -1,0 +1,70 @@
+import { createSelector } from '@reduxjs/toolkit'
+
+import type { ChapterAnnotations } from '@/core/records/annotation'
+import type {
+  BibleDownloadState,
+  ChapterPlace,
+  DownloadedBible,
+  VerseRange,
+} from '@/core/records/download'
+import type { RootState } from '@/store/rootState'
+
+import { verseKey } from './verseKey'
+
+type BibleId = string | null | undefined
+
+const NO_BIBLES: Record<string, BibleDownloadState> = {}
+
+/** The current user's records by Bible id. */
+export const getUserDownloads = ({ downloads }: RootState) =>
+  downloads.bibles[downloads.currentUserId] ?? NO_BIBLES
+
+export const getBibleDownload = (state: RootState, bibleId: BibleId) =>
+  bibleId ? getUserDownloads(state)[bibleId] : undefined
+
+export const getBookDownload = (state: RootState, bibleId: BibleId, bookId: string) =>
+  getBibleDownload(state, bibleId)?.books.byId[bookId]
+
+export const getChapterDownload = (state: RootState, place: ChapterPlace) =>
+  getBookDownload(state, place.bibleId, place.bookId)?.chapters[place.chapter]
+
+export const getIsChapterDownloaded = (state: RootState, place: ChapterPlace) =>
+  getChapterDownload(state, place)?.downloaded ?? false
+
+export const getVerseDownload = (state: RootState, range: VerseRange) =>
+  state.downloads.verses[range.bibleId]?.[verseKey(range)]
+
+/** The chapter's file, if it has been opened, by whichever user of the device. */
+export const getOpenedChapter = (state: RootState, { bibleId, bookId, chapter }: ChapterPlace) =>
+  state.downloadedChapters.bibles[bibleId]?.books[bookId]?.chapters[chapter]
+
+/** The current user's stored annotations of a chapter. A file's lists are its owner's alone. */
+export const getStoredAnnotations = createSelector(
+  (state: RootState, place: ChapterPlace) => getChapterDownload(state, place)?.annotations,
+  getOpenedChapter,
+  (state: RootState) => state.downloads.currentUserId,
+  (saved, file, userId): ChapterAnnotations | undefined => {
+    if (saved) return saved
+    if (!file || !('annotationsOwner' in file) || String(file.annotationsOwner) !== userId) return
+    const { bookmarks = [], highlights = [], notes = [] } = file
+    return { bookmarks, highlights, notes }
+  },
+)
+
+/** Every Bible of which the current user has a record, the oldest first. */
+export const getDownloadedBibles = createSelector(
+  getUserDownloads,
+  (state: RootState) => state.downloads.isDownloadingAll,
+  (records, downloading): DownloadedBible[] => {
+    const timeOf = ({ state }: DownloadedBible) => state.downloadedAt || Number.MAX_SAFE_INTEGER
+    return Object.values(records)
+      .map(({ meta, percentageDownloaded, state }) => ({
+        ...meta,
+        downloading,
+        downloaded: percentageDownloaded === 1,
+        percentageDownloaded,
+        state,
+      }))
+      .sort((a, b) => timeOf(a) - timeOf(b))
+  },
+)

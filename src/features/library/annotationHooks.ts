@@ -1,0 +1,121 @@
+import { skipToken } from '@reduxjs/toolkit/query'
+import { useEffect, useMemo } from 'react'
+
+import { action, type Action } from '@/core/actions'
+import type {
+  ChapterOfAnnotation,
+  DeletionMark,
+  WireBookmark,
+  WireHighlight,
+  WireNote,
+} from '@/core/records/annotation'
+import type { ApiListResponse } from '@/services/requests'
+import { useGetBookmarksQuery, useGetHighlightsQuery, useGetNotesQuery } from '@/services/rtkApi'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+import { isInChapter } from './annotationLists'
+import { deleteOnceStored, isMarkedForDeletion } from './deletionMarks'
+
+export interface ChapterRequest {
+  userId: number | undefined
+  bibleId: string | null | undefined
+  bookId: string
+  chapterId: number
+}
+
+function useChapterQuery({ userId, bibleId, bookId, chapterId }: ChapterRequest) {
+  const { isConnected } = useHasConnection()
+  const place = useMemo(
+    () => ({ bibleId: bibleId ?? '', bookId, chapter: Number(chapterId) }),
+    [bibleId, bookId, chapterId],
+  )
+  const canAsk = isConnected && userId !== undefined && bibleId
+  const args = canAsk ? { userId, bibleId, bookId, chapterId: place.chapter } : skipToken
+  return { isConnected, place, args } as const
+}
+
+interface Sources<Entry> {
+  query: { currentData?: ApiListResponse<Entry>; isFetching: boolean }
+  offlineCopy: Entry[]
+  marks?: DeletionMark[]
+  saveCopy: (place: ChapterOfAnnotation, records: Entry[]) => Action
+}
+
+/** Online the service's list, absent until it has arrived; offline the user's copy. */
+function useChapterList<Entry extends WireBookmark | WireHighlight | WireNote>(
+  { isConnected, place }: ReturnType<typeof useChapterQuery>,
+  { query, offlineCopy, marks, saveCopy }: Sources<Entry>,
+) {
+  const dispatch = useAppDispatch()
+  const answer = query.currentData?.data
+  const source = isConnected ? answer : offlineCopy
+
+  const list = useMemo(
+    () =>
+      source?.filter((entry) => isInChapter(entry, place) && !isMarkedForDeletion(entry, marks)),
+    [source, place, marks],
+  )
+
+  // Or what was deleted here would come back as soon as the connection goes.
+  useEffect(() => {
+    if (isConnected && list) dispatch(saveCopy(place, list))
+  }, [dispatch, saveCopy, isConnected, place, list])
+
+  return [list, query.isFetching && !answer] as const
+}
+
+const saveBookmarks = (place: ChapterOfAnnotation, bookmarks: WireBookmark[]) =>
+  action('OFFLINE_BOOKMARKS_SAVE', { bookmarks, place })
+const saveHighlights = (place: ChapterOfAnnotation, highlights: WireHighlight[]) =>
+  action('OFFLINE_HIGHLIGHTS_SAVE', { highlights, place })
+const saveNotes = (place: ChapterOfAnnotation, notes: WireNote[]) =>
+  action('OFFLINE_NOTES_SAVE', { notes, place })
+
+export function useGetChapterBookmarks(request: ChapterRequest) {
+  const chapter = useChapterQuery(request)
+  const [bookmarks, bookmarksLoading] = useChapterList(chapter, {
+    query: useGetBookmarksQuery(chapter.args),
+    offlineCopy: useAppSelector((state) => state.bookmarks.offlineBookmarks),
+    marks: useAppSelector((state) => state.bookmarks.markedForDeletion),
+    saveCopy: saveBookmarks,
+  })
+  return { bookmarks, bookmarksLoading }
+}
+
+export function useGetChapterHighlights(request: ChapterRequest) {
+  const chapter = useChapterQuery(request)
+  const [highlights, highlightsLoading] = useChapterList(chapter, {
+    query: useGetHighlightsQuery(chapter.args),
+    offlineCopy: useAppSelector((state) => state.highlights.offlineHighlights),
+    marks: useAppSelector((state) => state.highlights.markedForDeletion),
+    saveCopy: saveHighlights,
+  })
+  return { highlights, highlightsLoading }
+}
+
+export function useGetChapterNotes(request: ChapterRequest) {
+  const chapter = useChapterQuery(request)
+  const [notes, notesLoading] = useChapterList(chapter, {
+    query: useGetNotesQuery(chapter.args),
+    offlineCopy: useAppSelector((state) => state.notes.offlineNotes),
+    saveCopy: saveNotes,
+  })
+  return { notes, notesLoading }
+}
+
+/** `markToDeleteIfTemp` leaves a record with a stored id alone: its caller deletes that one. */
+function useTemporal(kind: 'BOOKMARK' | 'HIGHLIGHT') {
+  const dispatch = useAppDispatch()
+  return useMemo(
+    () => ({
+      markToDeleteIfTemp: (record: WireBookmark | WireHighlight) =>
+        void dispatch(deleteOnceStored(kind, record)),
+    }),
+    [dispatch, kind],
+  )
+}
+
+export const useTemporalBookmarks = () => useTemporal('BOOKMARK')
+
+export const useTemporalHighlights = () => useTemporal('HIGHLIGHT')
