@@ -6,6 +6,8 @@ import path from 'node:path'
 
 import { chromium } from '@playwright/test'
 
+import { ensureChromium } from '@dev/journeys/support/chromium'
+
 interface Picture {
   name: string
   /** The source's name, where it differs from the export's. */
@@ -50,9 +52,7 @@ function pageOf({ name, source = name, share = 1, background = 'none', radius = 
 }
 
 async function exportPictures() {
-  const browser = await chromium.launch({
-    executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
-  })
+  const browser = await chromium.launch({ executablePath: ensureChromium() })
   try {
     const page = await browser.newPage()
     for (const picture of pictures) {

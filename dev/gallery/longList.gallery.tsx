@@ -1,6 +1,7 @@
-import { useMemo, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 
-import { List } from '@/components/list/List'
+import { Button } from '@/components/Button'
+import { List, type ListHandle } from '@/components/list/List'
 import type { ListRow } from '@/components/rows/ListRow'
 import { Text } from '@/components/Text'
 
@@ -20,6 +21,7 @@ export default function LongList() {
   const [rows, setRows] = useState(() => makePage(0))
   const [isLoadingMore, setIsLoadingMore] = useState(false)
   const [event, setEvent] = useState('Nothing yet')
+  const list = useRef<ListHandle>(null)
   const data = useMemo(() => [{ data: rows }], [rows])
 
   function loadMore() {
@@ -45,6 +47,7 @@ export default function LongList() {
       </Text>
       <List
         data={data}
+        listRef={list}
         hasSections={false}
         onItemPressed={({ title }) => setEvent(`Pressed ${title}`)}
         onLoadMore={loadMore}
@@ -55,6 +58,11 @@ export default function LongList() {
           { type: 'DELETE', onPress: ({ id }) => setRows(rows.filter((row) => row.id !== id)) },
         ]}
         leftSwipeActions={[{ type: 'UNFOLLOW', onPress: () => setEvent('Unfollowed') }]}
+      />
+      <Button
+        text="To row 1500"
+        onPress={() => list.current?.scrollToRow(1500)}
+        style={{ marginHorizontal: 24 }}
       />
     </>
   )

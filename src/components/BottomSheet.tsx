@@ -34,6 +34,7 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
   const sharedStyles = useSharedStyles()
   const insets = useSafeAreaInsets()
   const [offset] = useState(() => new Animated.Value(TRAVEL))
+  const [isDragged, setIsDragged] = useState(false)
   const scrolled = useRef(0)
   // A new responder in the middle of a drag would forget how far the finger has come.
   const close = useRef(onClose)
@@ -51,12 +52,17 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
     () =>
       PanResponder.create({
         onMoveShouldSetPanResponderCapture: (_, { dy }) => dy > SLOP && scrolled.current <= 0,
+        onPanResponderGrant: () => setIsDragged(true),
         onPanResponderMove: (_, { dy }) => offset.setValue(Math.max(dy, 0)),
         onPanResponderRelease(_, { dy, vy }) {
+          setIsDragged(false)
           if (dy > CLOSING_DISTANCE || vy > CLOSING_SPEED) close.current()
           else slide(offset, 0)
         },
-        onPanResponderTerminate: () => slide(offset, 0),
+        onPanResponderTerminate() {
+          setIsDragged(false)
+          slide(offset, 0)
+        },
       }),
     [offset],
   )
@@ -81,6 +87,8 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
         >
           {children}
         </ScrollView>
+        {/* The sheet moves with a mouse, whose release would click the entry it took hold of. */}
+        {isDragged && <View style={styles.cover} />}
       </Animated.View>
     </AppModal>
   )
@@ -97,5 +105,6 @@ const useStyles = makeStyles((colors) => ({
     borderRadius: 2,
     backgroundColor: colors.twentyFourPercentWhite,
   },
+  cover: { position: 'absolute', inset: 0 },
   content: { paddingBottom: vs(12) },
 }))

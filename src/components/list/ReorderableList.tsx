@@ -26,12 +26,17 @@ interface Props<Row extends ListRow> extends RowOptions<Row> {
 
 /** A list whose rows are lifted by a long press and dragged. It brings heavy libraries along. */
 export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
-  const { data, onDragEnd, contentContainerStyle, testID = 'list' } = props
+  const { data, onDragEnd, onItemPressed, contentContainerStyle, testID = 'list' } = props
   const styles = useStyles()
   const scroller = useAnimatedRef<Animated.ScrollView>()
-  const renderRow = useRowRenderer(props)
   const entries = useMemo(() => getRowEntries(data), [data])
   const [draggedKey, setDraggedKey] = useState<string>()
+  const isDragging = draggedKey !== undefined
+  const renderRow = useRowRenderer<Row>({
+    ...props,
+    // Letting go of a lifted row must not count as a press on it.
+    onItemPressed: onItemPressed && ((row, index) => !isDragging && onItemPressed(row, index)),
+  })
 
   return (
     <GestureHandlerRootView style={styles.root}>
@@ -47,10 +52,8 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
           data={entries}
           keyExtractor={({ key }) => key}
           renderItem={({ item }) => (
-            <View>
-              {renderRow(item, draggedKey === undefined)}
-              {/* It also takes the release, which would otherwise count as a press on the row. */}
-              {item.key === draggedKey && <View style={styles.activeDrag} />}
+            <View style={item.key === draggedKey && styles.activeDrag}>
+              {renderRow(item, !isDragging)}
             </View>
           )}
           scrollableRef={scroller}
@@ -76,5 +79,6 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
 
 const useStyles = makeStyles((colors) => ({
   root: { flex: 1 },
-  activeDrag: { position: 'absolute', inset: 0, backgroundColor: colors.twelvePercentWhite },
+  // Opaque, since it passes over other rows.
+  activeDrag: { backgroundColor: colors.blackSecondary },
 }))

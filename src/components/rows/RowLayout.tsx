@@ -1,8 +1,10 @@
-import { useState, type ReactNode } from 'react'
+import { use, useState, type ReactNode } from 'react'
 import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
+
+import { IsRowSwiped } from './IsRowSwiped'
 
 /** Keeps a finger that only scrolls from lighting up every row it lands on. */
 const PRESS_DELAY = 60
@@ -23,9 +25,10 @@ export function RowLayout(props: Props) {
   const { accessibilityLabel, onPress, media, children, actionItem, style, testID } = props
   const styles = useStyles()
   const [isPressed, setIsPressed] = useState(false)
+  const isSwiped = use(IsRowSwiped)
   const Area = onPress ? Pressable : View
   const press = onPress && {
-    onPress,
+    onPress: isSwiped ? undefined : onPress,
     onPressIn: () => setIsPressed(true),
     onPressOut: () => setIsPressed(false),
     unstable_pressDelay: PRESS_DELAY,

@@ -12,6 +12,7 @@ import { useColors } from '@/theme/ThemeProvider'
 
 import type { IconName } from '../Icon'
 import { IconButton } from '../IconButton'
+import { IsRowSwiped } from './IsRowSwiped'
 import { useSwipe } from './useSwipe'
 
 const BUTTON_WIDTH = 88
@@ -82,7 +83,7 @@ export function SwipeableRow(props: Props) {
   return (
     <View style={styles.container} {...panHandlers}>
       <Animated.View style={[styles.content, slide]}>
-        {children}
+        <IsRowSwiped value={isOpen}>{children}</IsRowSwiped>
         {/* While the buttons show, a tap on the row closes them instead of opening the record. */}
         {isOpen && <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.cover} />}
       </Animated.View>
