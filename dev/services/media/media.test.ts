@@ -1,7 +1,17 @@
 import { setUpTestClient } from '../testClient'
+import { range } from '../values'
 
 const { send, json, status } = setUpTestClient()
 const bytes = async (path: string) => Buffer.from(await (await send(`GET ${path}`)).arrayBuffer())
+
+/** Unwraps a transport stream: two tables, then packets of 188 bytes with one unit of audio. */
+function framesOf(segment: Buffer) {
+  const payloads = range(2, segment.length / 188 - 1).map((n) => {
+    const packet = segment.subarray(n * 188, (n + 1) * 188)
+    return packet.subarray(packet.readUInt8(3) & 0x20 ? 5 + packet.readUInt8(4) : 4)
+  })
+  return Buffer.concat(payloads).subarray(14)
+}
 
 it.each([
   ['bytes=0-99', 206, 'bytes 0-99/624000', 100],
@@ -10,8 +20,10 @@ it.each([
   ['bytes=623990-999999', 206, 'bytes 623990-623999/624000', 10],
   ['bytes=624000-', 416, 'bytes */624000', 0],
   ['lines=1-2', 200, null, 624_000],
-])('answers the range %s', async (range, code, contentRange, length) => {
-  const response = await send('GET /media/audio/ENGKJVN1DA/JHN/2.mp3', { headers: { range } })
+])('answers the range %s', async (asked, code, contentRange, length) => {
+  const response = await send('GET /media/audio/ENGKJVN1DA/JHN/2.mp3', {
+    headers: { range: asked },
+  })
   expect(response.status).toBe(code)
   expect(response.headers.get('content-range')).toBe(contentRange)
   expect((await response.arrayBuffer()).byteLength).toBe(length)
@@ -34,9 +46,9 @@ it.each([
 
     expect(lengths.reduce((a, b) => a + b)).toBeCloseTo(seconds)
     expect(file.length / bytesPerSecond).toBeCloseTo(seconds, 0)
-    const afterTags = segments.map((segment) => segment.subarray(10 + segment.readUInt8(9)))
-    expect(afterTags.every((audio) => audio[0] === 0xff)).toBe(true)
-    expect(Buffer.concat(afterTags).equals(file)).toBe(true)
+    const frames = segments.map(framesOf)
+    expect(frames.every((audio) => audio[0] === 0xff)).toBe(true)
+    expect(Buffer.concat(frames).equals(file)).toBe(true)
   },
 )
 
@@ -44,8 +56,8 @@ it.each([
   ['/media/stream/ENGJXRN2SA/JHN/3.m3u8', 403],
   ['/media/film/6101.mp4', 403],
   ['/media/bible/filesets/ENGJXRP2DV/MRK-1-1-15.mp4', 403],
-  ['/media/segment/ENGJXRN2SA/JHN/3/1.mp3?at=0', 200],
-  ['/media/segment/ENGJXRN2SA/JHN/3/37.mp3?at=0', 404],
+  ['/media/segment/ENGJXRN2SA/JHN/3/1.ts?at=0', 200],
+  ['/media/segment/ENGJXRN2SA/JHN/3/37.ts?at=0', 404],
   ['/media/audio/ENGJXRN_ET/JHN/3.mp3', 404],
   ['/media/picture/art.png', 200],
   ['/media/picture/..%2Fcountries.json', 404],

@@ -11,12 +11,13 @@ import { CONTENT_KEY, requireKey } from '../http/keys'
 import { fail } from '../http/refusal'
 import { sendFile } from '../http/sendFile'
 import type { World } from '../world'
-import { HLS_TYPE, hlsList, timestampTag } from './hls'
+import { HLS_TYPE, hlsList } from './hls'
 import { markupPage } from './markupPage'
 import { excerpt, recordingOf, type VerseRange } from './recording'
+import { transportStream } from './transportStream'
 
 const PASSAGE = /^(\w+)-(\w{3})-(\d+)-(\d*|null)-(\d*|null)$/
-const segmentQuery = z.object({ at: z.coerce.number().min(0).max(86_400) })
+const segmentQuery = z.object({ at: z.coerce.number().min(0).max(36_000) })
 
 interface Passage {
   chapter: Chapter
@@ -47,7 +48,7 @@ function sendMp3(c: Context, world: World, { chapter, verses }: Passage) {
 function sendStream(c: Context, world: World, { chapter, verses }: Passage) {
   const folder = `/media/segment/${chapter.fileset.id}/${chapter.book.id}/${chapter.number}`
   const list = hlsList(excerpt(recordingOf(world, chapter), verses), ({ part, start }) =>
-    address(c, `${folder}/${part}.mp3?at=${start}`),
+    address(c, `${folder}/${part}.ts?at=${start}`),
   )
   return sendFile(c, list, HLS_TYPE)
 }
@@ -72,11 +73,11 @@ export const mediaRoutes = (world: World) =>
     .get('/stream/:fileset/:book/:chapter{[0-9]+\\.m3u8}', requireKey(CONTENT_KEY), (c) =>
       sendStream(c, world, { chapter: audioChapter(c.req.param()) }),
     )
-    .get('/segment/:fileset/:book/:chapter{[0-9]+}/:part{[0-9]+\\.mp3}', (c) => {
+    .get('/segment/:fileset/:book/:chapter{[0-9]+}/:part{[0-9]+\\.ts}', (c) => {
       const parts = recordingOf(world, audioChapter(c.req.param())).parts()
       const part = parts[parseInt(c.req.param('part'))] ?? fail(404, 'No such segment.')
       const { at } = check(segmentQuery, c.req.query())
-      return sendFile(c, Buffer.concat([timestampTag(at), part]), 'audio/mpeg')
+      return sendFile(c, transportStream(part, at), 'video/mp2t')
     })
     .get('/film/:file{[\\w-]+\\.mp4}', requireKey(CONTENT_KEY), sendFilm)
     .get('/bible/filesets/:fileset/:file{[\\w-]+\\.mp4}', requireKey(CONTENT_KEY), sendFilm)
