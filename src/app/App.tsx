@@ -4,6 +4,7 @@ import { AppNavigation } from '@/navigation/AppNavigation'
 import { AppStatusBar } from './AppStatusBar'
 import { ErrorBoundary } from './ErrorBoundary'
 import { useDeepLinks } from './useDeepLinks'
+import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useLaunchRecord } from './useLaunchRecord'
 import { useNetworkListener } from './useNetworkListener'
 import { useSetupNotifications } from './useSetupNotifications'
@@ -14,6 +15,7 @@ export function App() {
   useSetupNotifications()
   useDeepLinks()
   useLaunchRecord()
+  useDefaultBibleRetry()
 
   return (
     <>

@@ -17,7 +17,10 @@ export const AboutTavora = unbuiltScreen('aboutLumoraBibleApp')
 export const DisplayLanguage = unbuiltScreen('displayLanguage')
 
 // Catalogue
-export const MyBibleContainer = unbuiltTab('myBible')
+export const MyBibleContainer = lazyScreen(
+  () => import('@/features/catalogue/screens/MyBibleContainer'),
+  'MyBibleContainer',
+)
 export const SelectBible = unbuiltScreen('selectBible')
 export const Countries = unbuiltScreen('allCountries')
 export const CountryDetail = unbuiltScreen('country')
@@ -32,8 +35,14 @@ export const Search = unbuiltScreen('search')
 export const ChapterDetail = unbuiltScreen('readerMode')
 export const ChapterSettings = unbuiltScreen('settings')
 export const ChapterCopyright = unbuiltScreen('copyrightInfo')
-export const ChapterSelect = unbuiltScreen('goToChapter')
-export const VerseSelect = unbuiltScreen('selectStartingVerse')
+export const ChapterSelect = lazyScreen(
+  () => import('@/features/reader/screens/ChapterSelect'),
+  'ChapterSelect',
+)
+export const VerseSelect = lazyScreen(
+  () => import('@/features/reader/screens/VerseSelect'),
+  'VerseSelect',
+)
 export const EditNote = unbuiltScreen('editNote')
 
 // Player

@@ -9,16 +9,22 @@ const CENTRE = SIZE / 2
 const RADIUS = (SIZE - THICKNESS) / 2
 const LENGTH = 2 * Math.PI * RADIUS
 
-export function ProgressRing({ percentage }: { percentage: number }) {
+interface Props {
+  percentage: number
+  size?: number
+  color?: string
+}
+
+export function ProgressRing({ percentage, size = s(SIZE), color }: Props) {
   const colors = useColors()
   const ring = { cx: CENTRE, cy: CENTRE, r: RADIUS, strokeWidth: THICKNESS, fill: 'none' }
   return (
-    <Svg width={s(SIZE)} height={s(SIZE)} viewBox={`0 0 ${SIZE} ${SIZE}`} testID="progress-ring">
+    <Svg width={size} height={size} viewBox={`0 0 ${SIZE} ${SIZE}`} testID="progress-ring">
       <Circle {...ring} stroke={colors.twelvePercentWhite} />
       {percentage > 0 && (
         <Circle
           {...ring}
-          stroke={colors.brandRed}
+          stroke={color ?? colors.brandRed}
           strokeDasharray={[(LENGTH * percentage) / 100, LENGTH]}
           transform={`rotate(-90 ${CENTRE} ${CENTRE})`}
         />

@@ -6,6 +6,7 @@ import { isLoadDue } from '@/core/loadState'
 import type { WireBible } from '@/core/records/bible'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { getFollowJesusVerses } from '@/features/discover/decisionActions'
+import { resetPlayerState } from '@/features/player/playerActions'
 
 import { getBibleLoadState, getBooksOfBible, getIsBibleDue } from './bibleSelectors'
 import { updateBibleJsonStoredFile, updateBooksJsonStoredFile } from './jsonCaches'
@@ -111,12 +112,12 @@ export const getBibleCopyright = createThunk({
   onSuccess: (_, _copyrights, { getState }) => void updateBibleJsonStoredFile(getState),
 })
 
-/** My Bible has changed when this returns; the player and the decision's verses follow. */
+/** Stops the player and changes My Bible at once; the decision's verses follow. */
 export const setMyBible =
   (location: Pick<LocationChange, 'bookId' | 'chapter'> & { bibleId: string }): AppThunk =>
   (dispatch) => {
     fireEvent(events.BIBLE_CHANGED, { id: location.bibleId })
-    dispatch(action('PLAYER_RESET', { mode: AudioSourceTypes.BIBLE }))
+    dispatch(resetPlayerState(AudioSourceTypes.BIBLE))
     dispatch(setUserBible(location))
     void dispatch(getFollowJesusVerses())
   }

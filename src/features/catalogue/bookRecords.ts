@@ -39,3 +39,7 @@ export function initialBooksState(books: WireBook[] = [], stored?: BibleBooks): 
     apOrder: idsOf(TestamentTypes.AP),
   }
 }
+
+/** 0 where the book has no text, or the platform has not counted the chapter's verses. */
+export const getVerseCount = (book: Book | undefined, chapter: number) =>
+  (book?.hasText && book.versesCount?.find((entry) => entry.chapter === chapter)?.verses) || 0

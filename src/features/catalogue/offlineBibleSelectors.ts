@@ -1,19 +1,17 @@
 import { createSelector } from '@reduxjs/toolkit'
 
 import type { Bible, Book } from '@/core/records/bible'
-import type { RootState } from '@/store/rootState'
+import { getBibleDownload } from '@/features/downloads/downloadSelectors'
 
 import { initialBibleState } from './bibleRecords'
 import { initialBookState } from './bookRecords'
 
-const getBibleDownload = ({ downloads }: RootState, bibleId: string | null | undefined) =>
-  bibleId ? downloads.bibles[downloads.currentUserId]?.[bibleId] : undefined
-
 // A download keeps what it knew of its Bible, so it stays open when the catalogue has been emptied.
 
 export const getBibleFromDownload = createSelector(
-  (...args: Parameters<typeof getBibleDownload>) => getBibleDownload(...args)?.meta,
-  (meta): Bible | undefined => meta && { ...initialBibleState(meta), ...meta },
+  getBibleDownload,
+  (download): Bible | undefined =>
+    download && { ...initialBibleState(download.meta), ...download.meta },
 )
 
 export const getBooksFromDownload = createSelector(getBibleDownload, (download) =>

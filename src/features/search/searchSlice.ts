@@ -10,9 +10,15 @@ import type { Book } from '@/core/records/bible'
 import type { WirePlan } from '@/core/records/plan'
 import type { WirePlaylist } from '@/core/records/playlist'
 import type { SearchAudioFileset, VerseResult } from '@/core/records/search'
-import { processReducers } from '@/core/reducerUtils'
+import { createReducer, processReducers } from '@/core/reducerUtils'
 
 export type FinderFilter = (typeof SearchTypes)['BIBLES' | 'COUNTRIES' | 'LANGUAGES']
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    SEARCH_SAVE_LAST: { searchText: string; currentFilter: FinderFilter }
+  }
+}
 
 type WithTextId<Found> = Omit<Found, 'id'> & { id: string }
 
@@ -49,4 +55,10 @@ export const initialState: SearchState = {
   ),
 }
 
-export const searchReducer = processReducers(initialState, [])
+export const searchReducer = processReducers(initialState, [
+  createReducer<SearchState>({
+    SEARCH_SAVE_LAST(search, lastSearch) {
+      search.lastSearch = lastSearch
+    },
+  }),
+])

@@ -1,0 +1,73 @@
+import { ScrollView, View } from 'react-native'
+
+import { fonts } from '@/theme/fonts'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+
+import { Text } from './Text'
+import { Touchable } from './Touchable'
+
+interface Props<Key extends string> {
+  tabs: { key: Key; label: string }[]
+  selectedKey: Key
+  onSelect: (key: Key) => void
+  testID?: string
+}
+
+/** A row of tabs that share the width, and scroll sideways when their labels need more. */
+export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }: Props<Key>) {
+  const styles = useStyles()
+
+  return (
+    <View style={styles.bar} testID={testID}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.grow}
+      >
+        <View role="tablist" style={[styles.grow, styles.row]}>
+          {tabs.map(({ key, label }) => {
+            const isSelected = key === selectedKey
+            return (
+              <Touchable
+                key={key}
+                accessibilityRole="tab"
+                accessibilityLabel={label}
+                aria-selected={isSelected}
+                onPress={() => onSelect(key)}
+                style={[styles.grow, styles.tab, isSelected && styles.selected]}
+              >
+                <Text
+                  variant="caption"
+                  color={isSelected ? 'white' : 'seventyPercentWhite'}
+                  style={styles.label}
+                >
+                  {label}
+                </Text>
+              </Touchable>
+            )
+          })}
+        </View>
+      </ScrollView>
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  bar: {
+    backgroundColor: colors.black,
+    borderBottomWidth: 1,
+    borderColor: colors.twelvePercentWhite,
+  },
+  grow: { flexGrow: 1 },
+  row: { flexDirection: 'row' },
+  tab: {
+    height: vs(56),
+    justifyContent: 'center',
+    paddingHorizontal: s(10),
+    borderBottomWidth: 2,
+    borderColor: colors.transparent,
+  },
+  selected: { borderColor: colors.brandRed },
+  label: { ...fonts.bold, textAlign: 'center', textTransform: 'uppercase' },
+}))

@@ -1,0 +1,179 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native'
+import { Provider } from 'react-redux'
+
+import type { Fileset } from '@/core/records/bible'
+import { initialState as downloads } from '@/features/downloads/downloadsSlice'
+import { rtkHlxApi } from '@/services/rtkHlxApi'
+import type { AppStore } from '@/store/shared/storeHooks'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { sampleBibleDownload } from '@dev/testing/sampleBibleDownload'
+import { createTestStore, setOnline } from '@dev/testing/testStore'
+
+import { useGetBible } from './bibleHooks'
+import {
+  useGetAudioChapter,
+  useGetChapterTimestamps,
+  useGetTextChapter,
+  type ChapterSource,
+} from './chapterContentHooks'
+import { useInfiniteBiblesQuery } from './useInfiniteBiblesQuery'
+
+const services = setUpLocalServices()
+let store: AppStore
+
+beforeEach(() => {
+  store = createTestStore()
+})
+// Ends the cache's timers.
+afterEach(() => act(() => void store.dispatch(rtkHlxApi.util.resetApiState())))
+
+function render<Props, Result>(hook: (props: Props) => Result, initialProps: NoInfer<Props>) {
+  return renderHook(hook, {
+    initialProps,
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  })
+}
+
+const soon = (check: () => void) => waitFor(check, { timeout: 10_000 })
+
+describe('chapter content', () => {
+  const filesets: Fileset[] = [
+    { id: 'ENGJXRN_ET', type: 'text_plain', size: 'NT' },
+    { id: 'ENGJXRN_TF', type: 'text_format', size: 'NT' },
+    { id: 'ENGJXRN1SA', type: 'audio_stream', size: 'NT' },
+  ]
+  const john = (chapterId: number): ChapterSource => ({
+    bibleId: 'ENGJXR',
+    bookId: 'JHN',
+    chapterId,
+    testament: 'NT',
+    filesets,
+  })
+  const useContent = (source: ChapterSource) => ({
+    ...useGetAudioChapter(source),
+    ...useGetChapterTimestamps({ ...source, filesetId: 'ENGJXRN1SA' }),
+    ...useGetTextChapter(source),
+  })
+
+  it('never hands out the content of another chapter', async () => {
+    const { result, rerender } = render(useContent, john(1))
+    await soon(() => expect(result.current.text.formattedVerses).toContain('JHN1_1'))
+    await soon(() => expect(result.current.audio?.chapterStart).toBe(1))
+    await soon(() =>
+      expect(result.current.timestamps?.[0]).toMatchObject({ timestamp: 3, nextTimestamp: 6 }),
+    )
+    expect(result.current.audio_drama).toBeUndefined()
+
+    await services.addRule({ path: '/media/text/*/JHN/2.html', delay_ms: 500 })
+    rerender(john(2))
+    expect(result.current.text).toMatchObject({
+      verses: undefined,
+      formattedVerses: null,
+      isLoading: true,
+    })
+    expect(result.current.audio?.path).toBeUndefined()
+    expect(result.current.timestamps).toBeUndefined()
+
+    const slowPage = () =>
+      Object.values(store.getState().rtkHlxApi.queries).find((query) =>
+        String(query?.originalArgs).endsWith('/2.html'),
+      )
+    await soon(() => expect(slowPage()).toBeDefined())
+    rerender(john(5))
+    await soon(() => expect(slowPage()?.status).toBe('fulfilled'))
+    await soon(() => expect(result.current.text.formattedVerses).toContain('JHN5_1'))
+  })
+
+  it('falls back on the verses when the markup fails', async () => {
+    await services.addRule({ path: '/media/text/*', status: 404 })
+    const { result } = render(useGetTextChapter, john(1))
+
+    await soon(() => expect(result.current.text.isLoading).toBe(false))
+    expect(result.current).toMatchObject({ hasFailed: false, text: { formattedVerses: null } })
+    expect(result.current.text.verses).toHaveLength(51)
+  })
+
+  it('tells of a failure, and mends it when the connection returns', async () => {
+    await services.setOffline(true)
+    setOnline(store, false)
+    const { result } = render(useGetTextChapter, john(1))
+    await soon(() => expect(result.current.hasFailed).toBe(true))
+
+    await services.setOffline(false)
+    act(() => setOnline(store, true))
+    await soon(() => expect(result.current.text.formattedVerses).toContain('JHN1_1'))
+  })
+})
+
+describe('a Bible', () => {
+  it('that the platform does not know is asked for once', async () => {
+    const { result, rerender } = render(useGetBible, 'XXXNON')
+    expect(result.current.booksLoading).toBe(true)
+    await soon(() => expect(result.current).toMatchObject({ booksLoading: false, hasFailed: true }))
+    rerender('XXXNON')
+
+    await soon(() => expect(store.getState().bibles.books.XXXNON?.state.loading).toBe(false))
+    expect(await services.requests('/bibles/XXXNON')).toHaveLength(2)
+  })
+
+  it('comes from its download while there is no connection and no catalogue', async () => {
+    const bibles = { 1001: { ENGKJV: sampleBibleDownload } }
+    store = createTestStore({
+      online: false,
+      preloadedState: { downloads: { ...downloads, currentUserId: '1001', bibles } },
+    })
+    const { result } = render(useGetBible, 'ENGKJV')
+
+    expect(result.current).toMatchObject({
+      booksLoading: false,
+      bible: { name: 'King James Version', hasText: true },
+      books: [
+        { id: 'JHN', name: 'John', hasText: true, chapters: [{ id: 1 }, { id: 2 }, { id: 3 }] },
+      ],
+    })
+    expect(await services.requests()).toEqual([])
+  })
+})
+
+describe("a language's Bibles, page by page", () => {
+  const askedPages = async () => (await services.requests('/bibles')).map(({ query }) => query.page)
+
+  it('repeats a failed page, and stops at the last', async () => {
+    const { result } = render(useInfiniteBiblesQuery, 'spa')
+    await soon(() => expect(result.current.rows).toHaveLength(25))
+
+    await services.addRule({ path: '/hlx/api/bibles', drop: true })
+    act(() => result.current.fetchNextPage())
+    expect(result.current).toMatchObject({ isLoading: false, isLoadingMore: true })
+    await soon(() => expect(result.current.hasFailed).toBe(true))
+
+    act(() => result.current.retry())
+    await soon(() => expect(result.current.rows).toHaveLength(50))
+    act(() => result.current.fetchNextPage())
+    await soon(() => expect(result.current.rows).toHaveLength(60))
+
+    act(() => result.current.retry())
+    expect(result.current.isLoadingMore).toBe(false)
+    expect(await askedPages()).toEqual(['1', '2', '2', '3'])
+  })
+
+  it('goes on by itself while no row may be shown', async () => {
+    const hidden = { abbr: 'ENGASV', iso: 'eng', name: 'Hidden', filesets: {} }
+    const page = (data: object[]) => ({ data, meta: { pagination: { last_page: 2 } } })
+    await services.addRule({ path: '/hlx/api/bibles', body: page([{ ...hidden, abbr: 'ENGKJV' }]) })
+    await services.addRule({ path: '/hlx/api/bibles', body: page(Array<object>(25).fill(hidden)) })
+    const { result } = render(useInfiniteBiblesQuery, 'eng')
+
+    await soon(() => expect(result.current.isLoading).toBe(false))
+    expect(result.current.rows).toMatchObject([{ abbr: 'ENGKJV' }])
+  })
+
+  it('drops the late answer for an earlier language', async () => {
+    await services.addRule({ path: '/hlx/api/bibles', delay_ms: 300, times: 2 })
+    const { result, rerender } = render(useInfiniteBiblesQuery, 'spa')
+    rerender('deu')
+
+    await soon(() => expect(store.dispatch(rtkHlxApi.util.getRunningQueriesThunk())).toEqual([]))
+    await soon(() => expect(result.current.rows.map(({ iso }) => iso)).toEqual(['deu', 'deu']))
+  })
+})

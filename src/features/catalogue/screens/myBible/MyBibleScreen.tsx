@@ -1,0 +1,127 @@
+import { useNavigation } from '@react-navigation/native'
+import { useCallback, useMemo, useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+
+import { EmptyList } from '@/components/list/EmptyList'
+import { LoadFailure } from '@/components/LoadFailure'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { Swiper } from '@/components/Swiper'
+import { TabHeader } from '@/components/TabHeader'
+import { Tabs } from '@/components/Tabs'
+import { TestamentTypes } from '@/core/appTypes'
+import type { Book } from '@/core/records/bible'
+import { Routes } from '@/core/routes'
+import { useMyBibleHooks } from '@/features/downloads/useMyBibleHooks'
+import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { translateText } from '@/i18n/translate'
+import { getBibleRTL } from '@/i18n/translationInfo'
+import { isRTL } from '@/platform/direction/direction'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
+
+import { useGetBible } from '../../bibleHooks'
+import { BookRow } from './BookRow'
+import { DownloadControls } from './DownloadControls'
+import { getTestamentTabs } from './getTestamentTabs'
+import { MyBibleHeader } from './MyBibleHeader'
+
+/** The tab bar's place among the scroll view's children. */
+const STICKY_CHILDREN = [1]
+
+interface Props {
+  bibleId: string
+  onMyBibleSearch: () => void
+  onSelectBible: () => void
+}
+
+export function MyBibleScreen({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
+  const navigation = useNavigation()
+  const { isConnected } = useHasConnection()
+  const isMiniPlayerVisible = useIsMiniPlayerVisible()
+  const { bible, books, bibleLoading, booksLoading, hasFailed, retry } = useGetBible(bibleId)
+  const downloads = useMyBibleHooks()
+
+  const shouldForceRTL = bible !== undefined && getBibleRTL(bible.iso) !== isRTL()
+  const tabs = useMemo(() => getTestamentTabs(books, shouldForceRTL), [books, shouldForceRTL])
+  const [testament, setTestament] = useState<TestamentTypes>(TestamentTypes.NEW)
+  const selectedTab = Math.max(
+    tabs.findIndex(({ key }) => key === testament),
+    0,
+  )
+  const tab = bible && tabs[selectedTab]
+
+  const onBookPressed = useCallback(
+    ({ id: bookId, name: title }: Book) =>
+      navigation.navigate(Routes.CHAPTER_SELECT, { bibleId, bookId, title }),
+    [navigation, bibleId],
+  )
+
+  /** Brings in the tab that stands that many places to the right of the shown one. */
+  const swipeBy = (places: number) => (done: () => void) => {
+    const next = tabs.at((selectedTab + (isRTL() ? -places : places)) % tabs.length)
+    if (next) setTestament(next.key)
+    done()
+  }
+
+  function renderWithoutBooks() {
+    if (booksLoading) return <LoadingIndicator />
+    if (hasFailed || !isConnected) return <LoadFailure onRetry={retry} />
+    return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+  }
+
+  return (
+    <ScrollView
+      testID="my-bible"
+      stickyHeaderIndices={tab && STICKY_CHILDREN}
+      contentContainerStyle={[
+        styles.content,
+        getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 69),
+      ]}
+    >
+      <View>
+        <TabHeader title="myBible" onSearchPress={onMyBibleSearch} />
+        {!bibleLoading && (
+          <MyBibleHeader
+            bible={bible}
+            shouldForceRTL={shouldForceRTL}
+            onSelectBible={onSelectBible}
+          />
+        )}
+        {tab && (
+          <DownloadControls
+            bibleId={bibleId}
+            downloads={downloads}
+            shouldForceRTL={shouldForceRTL}
+          />
+        )}
+      </View>
+      {tab ? (
+        <Tabs tabs={tabs} selectedKey={tab.key} onSelect={setTestament} testID="my-bible-tabs" />
+      ) : (
+        renderWithoutBooks()
+      )}
+      {tab && (
+        <View testID="my-bible-book-swiper">
+          <Swiper onSwipeLeft={swipeBy(-1)} onSwipeRight={swipeBy(1)}>
+            {tab.books.map((book) => (
+              <BookRow
+                key={book.id}
+                book={book}
+                downloading={downloads.userBible?.books.byId[book.id]?.downloading}
+                percentageDownloaded={
+                  downloads.userBible?.books.byId[book.id]?.percentageDownloaded
+                }
+                bibleCanBeDownloaded={downloads.bibleCanBeDownloaded}
+                isConnected={isConnected}
+                shouldForceRTL={shouldForceRTL}
+                onBookPressed={onBookPressed}
+              />
+            ))}
+          </Swiper>
+        </View>
+      )}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({ content: { flexGrow: 1 } })

@@ -1,0 +1,91 @@
+import { memo, useEffect, useState } from 'react'
+import { Animated, Pressable, type GestureResponderEvent } from 'react-native'
+
+import { Text } from '@/components/Text'
+import type { DownloadProgress } from '@/core/records/download'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s, vs } from '@/theme/scale'
+
+const FILL_DURATION = 1000
+/** A sliver tells that the download has begun. */
+const BEGUN = 0.01
+
+export type ChapterItemPress = (press: { chapter: number; event: GestureResponderEvent }) => void
+
+interface Props {
+  /** The number shown: of a chapter, or of a verse. */
+  chapter: number
+  /** Drawn as a green fill behind the number. */
+  state?: DownloadProgress
+  isDisabled?: boolean
+  onPress: ChapterItemPress
+  onLongPress?: ChapterItemPress
+}
+
+function Fill({ downloading, downloaded, percentageDownloaded }: DownloadProgress) {
+  const styles = useStyles()
+  const [share] = useState(() => new Animated.Value(percentageDownloaded))
+  const toValue = downloading ? BEGUN : Number(downloaded)
+
+  useEffect(() => {
+    const growth = Animated.timing(share, {
+      toValue,
+      duration: FILL_DURATION,
+      useNativeDriver: false,
+    })
+    growth.start()
+    return () => growth.stop()
+  }, [share, toValue])
+
+  if (toValue === 0) return null
+  const width = share.interpolate({
+    inputRange: [0, 1],
+    outputRange: ['0%', '100%'],
+    extrapolate: 'clamp',
+  })
+  return <Animated.View style={[styles.fill, { width }]} testID="chapter-item-fill" />
+}
+
+/** A numbered cell of a `NumberGrid`. */
+export const ChapterItem = memo(function ChapterItem(props: Props) {
+  const { chapter, state, isDisabled = false, onPress, onLongPress } = props
+  const styles = useStyles()
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={String(chapter)}
+      disabled={isDisabled}
+      onPress={(event) => onPress({ chapter, event })}
+      onLongPress={onLongPress && ((event) => onLongPress({ chapter, event }))}
+      style={({ pressed }) => [
+        styles.cell,
+        pressed && styles.pressed,
+        isDisabled && styles.disabled,
+      ]}
+      testID="chapter-item"
+    >
+      {state && <Fill {...state} />}
+      <Text variant="subtitleTwo" color={isDisabled ? 'seventyPercentWhite' : 'white'}>
+        {String(chapter)}
+      </Text>
+    </Pressable>
+  )
+})
+
+const useStyles = makeStyles((colors) => ({
+  cell: {
+    width: s(58),
+    height: vs(40),
+    margin: ms(4),
+    flexShrink: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    borderRadius: s(6),
+    backgroundColor: colors.blackSecondary,
+  },
+  pressed: { opacity: 0.7 },
+  disabled: { opacity: 0.5 },
+  fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.greenBrand },
+}))

@@ -1,0 +1,43 @@
+import type { ReactElement } from 'react'
+import { FlatList } from 'react-native'
+
+import { isRTL } from '@/platform/direction/direction'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s, vs } from '@/theme/scale'
+
+const COLUMNS = 5
+/** Enough rows to fill a tall screen at once. */
+const FIRST_ROWS = 18
+
+interface Props {
+  numbers: number[]
+  /** The rows run in the direction of the Bible's script, whatever the interface's. */
+  isBibleRTL: boolean
+  renderCell: (number: number) => ReactElement
+  header?: ReactElement
+  testID: string
+}
+
+/** The grid of a book's chapters or a chapter's verses. */
+export function NumberGrid({ numbers, isBibleRTL, renderCell, header, testID }: Props) {
+  const styles = useStyles()
+  return (
+    <FlatList
+      data={numbers}
+      numColumns={COLUMNS}
+      initialNumToRender={FIRST_ROWS}
+      keyExtractor={String}
+      renderItem={({ item }) => renderCell(item)}
+      ListHeaderComponent={header}
+      contentContainerStyle={styles.content}
+      columnWrapperStyle={[styles.row, isBibleRTL !== isRTL() && styles.reversed]}
+      testID={testID}
+    />
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  content: { paddingVertical: vs(24) },
+  row: { alignSelf: 'center', width: COLUMNS * (s(58) + 2 * ms(4)), maxWidth: '100%' },
+  reversed: { flexDirection: 'row-reverse' },
+}))

@@ -1,0 +1,73 @@
+import { useCallback, useLayoutEffect } from 'react'
+import { View } from 'react-native'
+
+import { Icon } from '@/components/Icon'
+import { LoadFailure } from '@/components/LoadFailure'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { Text } from '@/components/Text'
+import type { ScreenProps } from '@/core/screenProps'
+import { useGetBook, useGetIsBibleRTL } from '@/features/catalogue/bibleHooks'
+import { getReaderLocation } from '@/features/catalogue/bibleSelectors'
+import { getVerseCount } from '@/features/catalogue/bookRecords'
+import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
+import { translateText } from '@/i18n/translate'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { ChapterItem, type ChapterItemPress } from '../ChapterItem'
+import { NumberGrid } from '../NumberGrid'
+
+const generateVersesArray = (count: number) =>
+  Array.from({ length: count }, (_, index) => index + 1)
+
+export function VerseSelect({ navigation, route }: ScreenProps<'VERSE_SELECT'>) {
+  const styles = useStyles()
+  const colors = useColors()
+  const { bibleId } = route.params
+  // The reader opens over this screen and may turn the page; coming back shows where it was left.
+  const { bookId, chapter } = useAppSelector(getReaderLocation)
+  const { book, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
+  const isBibleRTL = useGetIsBibleRTL(bibleId)
+  const navigateToVerse = useNavigateToVerse()
+
+  const title = book ? `${book.name} ${chapter}` : ''
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+
+  const onViewVersePress = useCallback<ChapterItemPress>(
+    ({ chapter: verse }) => navigateToVerse({ bibleId, bookId, chapter, verse }),
+    [navigateToVerse, bibleId, bookId, chapter],
+  )
+
+  const verses = generateVersesArray(getVerseCount(book, chapter))
+  if (verses.length === 0) {
+    if (bookLoading) return <LoadingIndicator />
+    if (hasFailed) return <LoadFailure onRetry={retry} />
+    return (
+      <View style={styles.placeholder}>
+        <Icon name="book-open-page-variant" size={s(90)} color={colors.seventyPercentWhite} />
+      </View>
+    )
+  }
+
+  return (
+    <NumberGrid
+      numbers={verses}
+      isBibleRTL={isBibleRTL}
+      header={
+        <Text variant="alternateTitle" role="heading" style={styles.heading}>
+          {translateText('selectStartingVerse')}
+        </Text>
+      }
+      renderCell={(verse) => <ChapterItem chapter={verse} onPress={onViewVersePress} />}
+      testID="verse-list"
+    />
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  heading: { marginBottom: vs(24), paddingHorizontal: layout.SCREEN_MARGIN, textAlign: 'center' },
+  placeholder: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+}))
