@@ -76,8 +76,13 @@ function createSwipe(initialHandlers: Handlers) {
   return { area, panHandlers, motion: { opacity, transform: [{ translateX: offset }] } }
 }
 
-/** Fills its parent. A long or quick sideways drag slides the content out; a short one springs back. */
-export function Swiper({ children, ...handlers }: Handlers & { children: ReactNode }) {
+interface Props extends Handlers {
+  children: ReactNode
+  testID?: string
+}
+
+/** A long or quick sideways drag slides the content out; a short one springs back. */
+export function Swiper({ children, testID, ...handlers }: Props) {
   const [{ area, panHandlers, motion }] = useState(() => createSwipe(handlers))
 
   useLayoutEffect(() => {
@@ -86,7 +91,7 @@ export function Swiper({ children, ...handlers }: Handlers & { children: ReactNo
 
   return (
     <View
-      testID="swiper"
+      testID={testID}
       style={styles.swiperContainer}
       onLayout={({ nativeEvent }) => (area.width = nativeEvent.layout.width)}
       {...panHandlers}
@@ -97,7 +102,12 @@ export function Swiper({ children, ...handlers }: Handlers & { children: ReactNo
 }
 
 const styles = StyleSheet.create({
-  // With a mouse, the drag would otherwise select text.
-  swiperContainer: { flex: 1, overflow: 'hidden', userSelect: 'none' },
-  content: { flex: 1 },
+  swiperContainer: {
+    flexGrow: 1,
+    flexShrink: 1,
+    overflow: 'hidden',
+    // A browser would otherwise take the drag for its own: to go back, or to select text.
+    ...(isWeb && { touchAction: 'pan-y', userSelect: 'none' }),
+  },
+  content: { flexGrow: 1, flexShrink: 1 },
 })

@@ -46,7 +46,7 @@ export const defaultTheme: ReaderTheme = {
   quietText: colors.sixtyPercentWhite,
   divider: colors.fortyPercentBlack,
   miniPlayerBackground: colors.black,
-  miniPlayerText: colors.fortyPercentBlack,
+  miniPlayerText: colors.sixtyPercentWhite,
   miniPlayerIcons: colors.white,
   miniPlayerSettingsMenuIcons: colors.white,
   headerTitle: colors.white,

@@ -2,7 +2,11 @@ import { lockAsync, OrientationLock } from 'expo-screen-orientation'
 
 import type { LockOrientation } from './types'
 
-const locks = { portrait: OrientationLock.PORTRAIT_UP, landscape: OrientationLock.LANDSCAPE }
+const locks = {
+  portrait: OrientationLock.PORTRAIT_UP,
+  landscape: OrientationLock.LANDSCAPE,
+  any: OrientationLock.DEFAULT,
+}
 
 export const lockOrientation: LockOrientation = (orientation) => {
   lockAsync(locks[orientation]).catch(() => {
