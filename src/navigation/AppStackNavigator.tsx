@@ -3,12 +3,13 @@ import { useEffect } from 'react'
 import { setAppShown } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 
+import { LazyMiniPlayerHost } from './LazyMiniPlayerHost'
 import * as screens from './screens'
 import { SelectBibleStack } from './SelectBibleStack'
 import { headers, slideFromBottom, Stack } from './stack'
 import { TabbedAppNavigator } from './TabbedAppNavigator'
 
-/** The tabs, and the screens that open over them. */
+/** The tabs, the screens that open over them, and the player that goes along through them all. */
 export function AppStackNavigator() {
   useEffect(() => {
     setAppShown(true)
@@ -16,55 +17,58 @@ export function AppStackNavigator() {
   }, [])
 
   return (
-    <Stack.Navigator initialRouteName={Routes.TABBED_APP} screenOptions={slideFromBottom}>
-      <Stack.Screen
-        name={Routes.TABBED_APP}
-        component={TabbedAppNavigator}
-        options={headers.none}
-      />
-      <Stack.Screen name={Routes.CHAPTER_SETTINGS} component={screens.ChapterSettings} />
-      <Stack.Screen
-        name={Routes.CHAPTER_DETAIL_NOTE_EDIT}
-        component={screens.EditNote}
-        options={headers.backAsClose}
-      />
-      <Stack.Screen name={Routes.CHAPTER_DETAIL} component={screens.ChapterDetail} />
-      <Stack.Screen name={Routes.ADD_TO_PLAYLIST} component={screens.Playlists} />
-      <Stack.Screen name={Routes.PLAYLIST_EDIT_MODAL} component={screens.EditPlaylist} />
-      <Stack.Screen name={Routes.PLAYLIST_DETAILS} component={screens.PlaylistDetail} />
-      <Stack.Screen name={Routes.ADD_TO_PLAN} component={screens.Plans} />
-      <Stack.Screen name={Routes.ADD_TO_PLAN_DAY} component={screens.AddToPlanDay} />
-      <Stack.Screen name={Routes.PLAN_EDIT_MODAL} component={screens.EditPlan} />
-      <Stack.Screen name={Routes.PLAN_DETAILS} component={screens.PlanDetail} />
-      <Stack.Screen
-        name={Routes.VIDEO_SCREEN}
-        component={screens.VideoScreen}
-        options={headers.none}
-      />
-      <Stack.Screen
-        name={Routes.SELECT_BIBLE}
-        component={SelectBibleStack}
-        options={headers.none}
-      />
-      <Stack.Screen name={Routes.CHAPTER_COPYRIGHT} component={screens.ChapterCopyright} />
-      <Stack.Screen name={Routes.DOWNLOAD_BIBLE_DETAIL} component={screens.DownloadBibleDetail} />
-      <Stack.Screen name={Routes.DOWNLOAD_BOOK_DETAIL} component={screens.DownloadBookDetail} />
-      <Stack.Screen
-        name={Routes.AUTH_MODAL}
-        component={screens.Auth}
-        initialParams={{ isModal: true }}
-      />
-      <Stack.Screen
-        name={Routes.TEMPORARY_PLAYLIST}
-        component={screens.PlaylistDetail}
-        options={headers.plain}
-      />
-      <Stack.Screen
-        name={Routes.TEMPORARY_PLAN}
-        component={screens.PlanDetail}
-        options={headers.backAsClose}
-      />
-      <Stack.Screen name={Routes.PLAN_PLAYLIST_READER} component={screens.PlanPlaylistReader} />
-    </Stack.Navigator>
+    <>
+      <Stack.Navigator initialRouteName={Routes.TABBED_APP} screenOptions={slideFromBottom}>
+        <Stack.Screen
+          name={Routes.TABBED_APP}
+          component={TabbedAppNavigator}
+          options={headers.none}
+        />
+        <Stack.Screen name={Routes.CHAPTER_SETTINGS} component={screens.ChapterSettings} />
+        <Stack.Screen
+          name={Routes.CHAPTER_DETAIL_NOTE_EDIT}
+          component={screens.EditNote}
+          options={headers.backAsClose}
+        />
+        <Stack.Screen name={Routes.CHAPTER_DETAIL} component={screens.ChapterDetail} />
+        <Stack.Screen name={Routes.ADD_TO_PLAYLIST} component={screens.Playlists} />
+        <Stack.Screen name={Routes.PLAYLIST_EDIT_MODAL} component={screens.EditPlaylist} />
+        <Stack.Screen name={Routes.PLAYLIST_DETAILS} component={screens.PlaylistDetail} />
+        <Stack.Screen name={Routes.ADD_TO_PLAN} component={screens.Plans} />
+        <Stack.Screen name={Routes.ADD_TO_PLAN_DAY} component={screens.AddToPlanDay} />
+        <Stack.Screen name={Routes.PLAN_EDIT_MODAL} component={screens.EditPlan} />
+        <Stack.Screen name={Routes.PLAN_DETAILS} component={screens.PlanDetail} />
+        <Stack.Screen
+          name={Routes.VIDEO_SCREEN}
+          component={screens.VideoScreen}
+          options={headers.none}
+        />
+        <Stack.Screen
+          name={Routes.SELECT_BIBLE}
+          component={SelectBibleStack}
+          options={headers.none}
+        />
+        <Stack.Screen name={Routes.CHAPTER_COPYRIGHT} component={screens.ChapterCopyright} />
+        <Stack.Screen name={Routes.DOWNLOAD_BIBLE_DETAIL} component={screens.DownloadBibleDetail} />
+        <Stack.Screen name={Routes.DOWNLOAD_BOOK_DETAIL} component={screens.DownloadBookDetail} />
+        <Stack.Screen
+          name={Routes.AUTH_MODAL}
+          component={screens.Auth}
+          initialParams={{ isModal: true }}
+        />
+        <Stack.Screen
+          name={Routes.TEMPORARY_PLAYLIST}
+          component={screens.PlaylistDetail}
+          options={headers.plain}
+        />
+        <Stack.Screen
+          name={Routes.TEMPORARY_PLAN}
+          component={screens.PlanDetail}
+          options={headers.backAsClose}
+        />
+        <Stack.Screen name={Routes.PLAN_PLAYLIST_READER} component={screens.PlanPlaylistReader} />
+      </Stack.Navigator>
+      <LazyMiniPlayerHost />
+    </>
   )
 }

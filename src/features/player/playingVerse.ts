@@ -10,6 +10,8 @@ export interface VerseStart {
 
 export interface VerseTiming {
   chapterId: string
+  /** The recording that was timed; a chapter may have two. */
+  url: string
   /** In the order of the recording; empty when it has no timestamps. */
   starts: VerseStart[]
 }
@@ -20,9 +22,9 @@ let playingVerse = 0
 
 /** Nothing until the reader's chapter is the player's track and its timestamps have come. */
 export const getVerseTiming = () =>
-  timing?.chapterId === audioPlayer.getTrack()?.id ? timing : undefined
+  timing?.url === audioPlayer.getTrack()?.url ? timing : undefined
 
-function update() {
+export function updatePlayingVerse() {
   const { position } = audioPlayer.getProgress()
   // A chapter that only lies ready has no verse yet, even if its first one begins at 0.
   const starts = position > 0 ? getVerseTiming()?.starts : undefined
@@ -32,16 +34,9 @@ function update() {
   for (const listener of [...listeners]) listener()
 }
 
-/** Keeps the playing verse current until the returned function is called. */
-export function followVerses(next: VerseTiming) {
+export function setVerseTiming(next: VerseTiming) {
   timing = next
-  const unsubscribe = audioPlayer.subscribe(update)
-  update()
-  return () => {
-    unsubscribe()
-    timing = undefined
-    update()
-  }
+  updatePlayingVerse()
 }
 
 /** The verse of the reader's chapter at which the recording stands; 0 for none. */

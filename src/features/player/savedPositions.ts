@@ -1,4 +1,3 @@
-import { debounce } from '@/core/utils/debounce'
 import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
 import { storage } from '@/platform/storage/storage'
@@ -7,8 +6,6 @@ import { audioPlayer } from './audioPlayer'
 
 const keys = { chapter: 'chapterDetailPosition', plan: 'planPosition' }
 type Kind = keyof typeof keys
-
-const SAVE_WAIT = 3000
 
 function savePosition(kind: Kind) {
   const parsedPosition = Math.floor(audioPlayer.getProgress().position)
@@ -19,10 +16,8 @@ function savePosition(kind: Kind) {
     .catch((error: unknown) => log('Position not saved', error))
 }
 
-const createSaver = (kind: Kind) => debounce(() => savePosition(kind), SAVE_WAIT, { leading: true })
-
-export const saveChapterPlayerPosition = createSaver('chapter')
-export const savePlanPlayerPosition = createSaver('plan')
+export const saveChapterPlayerPosition = () => savePosition('chapter')
+export const savePlanPlayerPosition = () => savePosition('plan')
 
 /** The saved second of that track. Older versions named no track; their record fits any. */
 export async function readSavedPosition(kind: Kind, trackId: string | undefined) {

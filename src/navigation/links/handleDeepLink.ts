@@ -1,5 +1,6 @@
 import { action } from '@/core/actions'
 import { type AnalyticsAttributes, events, fireEvent } from '@/core/analytics'
+import { AudioSourceTypes } from '@/core/appTypes'
 import { enterApp, navigateOrReturn, openTab, whenAppShows } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { AppDispatch } from '@/core/thunkUtils'
@@ -37,6 +38,7 @@ function handleRouting(target: LinkTarget, dispatch: AppDispatch) {
   if (target.routeName === Routes.CHAPTER_DETAIL) {
     const { bibleId, bookId, chapter, verse } = target.params
     dispatch(setDetailBible({ bibleId, bookId, chapter, verse }))
+    dispatch(action('PLAYER_SET_MODE', { mode: AudioSourceTypes.BIBLE }))
   }
   whenAppShows(() => open(target))
   enterApp()

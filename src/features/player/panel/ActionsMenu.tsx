@@ -1,0 +1,71 @@
+import { useState } from 'react'
+
+import { BottomMenu, type MenuItem } from '@/components/BottomMenu'
+import type { IconName } from '@/components/Icon'
+import { IconButton } from '@/components/IconButton'
+import { type TextKey, translateText } from '@/i18n/translate'
+import { useToggleValueWithDelay } from '@/store/shared/hooks/useToggleValueWithDelay'
+import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
+
+import { AddToPlanPlaylistMenu } from './AddToPlanPlaylistMenu'
+
+export interface ActionsMenuHandlers {
+  onSharePress: () => void
+  onAddToPlaylist: () => void
+  onAddToPlan: () => void
+  onDownloadPress: () => void
+  bibleCanBeDownloaded: boolean
+  /** The reader holds this flag, because its verse tooltip opens the same sheet. */
+  isAddToMenuVisible: boolean
+  setIsAddToMenuVisible: (isVisible: boolean) => void
+}
+
+/** The panel's "more" button, with the menu and the sheet behind it. */
+export function ActionsMenu({
+  onSharePress,
+  onAddToPlaylist,
+  onAddToPlan,
+  onDownloadPress,
+  bibleCanBeDownloaded,
+  isAddToMenuVisible,
+  setIsAddToMenuVisible,
+  hasAudio,
+  color,
+}: ActionsMenuHandlers & { hasAudio: boolean; color: string }) {
+  const [isOpen, setIsOpen] = useState(false)
+  const closeThen = useToggleValueWithDelay(setIsOpen)
+  const addTo = useUnregisteredUserCallback(() => setIsAddToMenuVisible(true))
+  const download = useUnregisteredUserCallback(onDownloadPress)
+
+  const item = (key: TextKey, icon: IconName, act: () => void): MenuItem => ({
+    title: translateText(key),
+    icon,
+    onPress: () => closeThen(act),
+  })
+  const actions = [item('shareChapter', 'share', onSharePress)]
+  if (hasAudio) actions.push(item('addToPlaylistOrPlan', 'add', addTo))
+  if (bibleCanBeDownloaded) actions.push(item('download', 'file-download', download))
+
+  return (
+    <>
+      <IconButton
+        name="more-horiz"
+        accessibilityLabel={translateText('more')}
+        color={color}
+        onPress={() => setIsOpen(true)}
+      />
+      <BottomMenu
+        visible={isOpen}
+        onClose={() => setIsOpen(false)}
+        actions={actions}
+        testID="mini-player-bottom-menu"
+      />
+      <AddToPlanPlaylistMenu
+        visible={isAddToMenuVisible}
+        onClose={() => setIsAddToMenuVisible(false)}
+        onAddToPlaylist={onAddToPlaylist}
+        onAddToPlan={onAddToPlan}
+      />
+    </>
+  )
+}

@@ -1,0 +1,141 @@
+import { memo, useEffect, useState } from 'react'
+import { Animated, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { IconButton } from '@/components/IconButton'
+import type { ReaderTheme } from '@/features/reader/readerThemes'
+import { translateText } from '@/i18n/translate'
+import { isWeb } from '@/platform/os/os'
+import { useDebounce } from '@/store/shared/hooks/useDebounce'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+
+import { PlayButton } from '../PlayButton'
+import { useMiniPlayerContext } from '../useMiniPlayerContext'
+import { ActionsMenu, type ActionsMenuHandlers } from './ActionsMenu'
+import { SeekBar } from './SeekBar'
+
+const MINI_PLAYER_HEIGHT = 120
+const TEXT_ONLY_MINI_PLAYER_HEIGHT = 76
+
+export interface MiniPlayerProps {
+  currentTheme: ReaderTheme
+  chapterLoading?: boolean
+  hideMiniPlayer?: boolean
+  /** Mirrors the buttons, for a Bible whose script runs against the interface's. */
+  shouldForceRTL?: boolean
+  onSettingsPress: () => void
+  /** Runs before every step to the previous or next. */
+  disableVerseNavigation: () => void
+  /** In place of the move to the neighbouring chapter. */
+  onPreviousPress?: () => void
+  onNextPress?: () => void
+  /** Without it the panel has no "more" button. */
+  actionsMenu?: ActionsMenuHandlers
+}
+
+function useSlide(isHidden: boolean, height: number) {
+  const [offset] = useState(() => new Animated.Value(height))
+  const toValue = isHidden ? height : 0
+  useEffect(() => {
+    Animated.timing(offset, { toValue, duration: 200, useNativeDriver: !isWeb }).start()
+  }, [offset, toValue])
+  return offset
+}
+
+/** The player at the foot of a reader: the last child of its column. */
+export const MiniPlayer = memo(function MiniPlayer({
+  currentTheme: theme,
+  chapterLoading = false,
+  hideMiniPlayer = false,
+  shouldForceRTL = false,
+  onSettingsPress,
+  disableVerseNavigation,
+  onPreviousPress,
+  onNextPress,
+  actionsMenu,
+}: MiniPlayerProps) {
+  const styles = useStyles()
+  const { bottom } = useSafeAreaInsets()
+  const { bibleAudio, isPlaying, isLoading: isSoundLoading } = useMiniPlayerContext()
+
+  const hasAudio = !bibleAudio.isBibleMode || bibleAudio.hasAudio
+  const isLoading = hasAudio && (isSoundLoading || (bibleAudio.isBibleMode && chapterLoading))
+  const color = theme.miniPlayerIcons
+  const height = bottom + (hasAudio ? s(MINI_PLAYER_HEIGHT) : vs(TEXT_ONLY_MINI_PLAYER_HEIGHT))
+  const isHidden = useDebounce(hideMiniPlayer)
+  const translateY = useSlide(isHidden, height)
+
+  const skipButton = (direction: 'Previous' | 'Next', move: () => void) => (
+    <IconButton
+      // The icons mirror with the interface by themselves, but not with a mirrored row.
+      name={(direction === 'Next') === shouldForceRTL ? 'skip-previous' : 'skip-next'}
+      accessibilityLabel={translateText(`skip${direction}`)}
+      analyticsName={`skip${direction}`}
+      color={color}
+      disabled={isLoading}
+      shouldThrottle
+      onPress={() => {
+        disableVerseNavigation()
+        move()
+      }}
+      style={isLoading && styles.dimmed}
+    />
+  )
+
+  return (
+    <Animated.View
+      style={[
+        styles.panel,
+        isHidden && styles.outOfFlow,
+        { height, paddingBottom: bottom, transform: [{ translateY }] },
+        { backgroundColor: theme.miniPlayerBackground, borderTopColor: theme.trackBar },
+      ]}
+      aria-hidden={isHidden}
+      testID="mini-player"
+    >
+      {hasAudio && <SeekBar textColor={theme.miniPlayerText} trackColor={theme.trackBar} />}
+      <View style={[styles.buttons, shouldForceRTL && styles.mirrored]}>
+        <View style={styles.slot}>
+          <IconButton
+            name="tune"
+            accessibilityLabel={translateText('settings')}
+            color={color}
+            onPress={onSettingsPress}
+          />
+        </View>
+        {skipButton('Previous', onPreviousPress ?? bibleAudio.onPreviousPress)}
+        <View style={styles.slot}>
+          {hasAudio && (
+            <PlayButton
+              isPlaying={isPlaying}
+              isLoading={isLoading}
+              size={s(48)}
+              color={color}
+              testID="play-button"
+            />
+          )}
+        </View>
+        {skipButton('Next', onNextPress ?? bibleAudio.onNextPress)}
+        <View style={styles.slot}>
+          {actionsMenu && <ActionsMenu {...actionsMenu} hasAudio={hasAudio} color={color} />}
+        </View>
+      </View>
+    </Animated.View>
+  )
+})
+
+const useStyles = makeStyles(() => ({
+  panel: { borderTopWidth: 0.5 },
+  outOfFlow: { position: 'absolute', start: 0, end: 0, bottom: 0 },
+  buttons: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: s(4),
+  },
+  mirrored: { flexDirection: 'row-reverse' },
+  slot: { width: s(68), alignItems: 'center' },
+  dimmed: { opacity: 0.4 },
+}))

@@ -1,0 +1,75 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+
+import { Slider } from '@/components/Slider'
+import { Text } from '@/components/Text'
+import { secondsToTime } from '@/core/utils/timeUtils'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+
+import { playerSeekTo } from '../playerActions'
+import { usePlaybackState, useProgress } from '../usePlayback'
+
+/** The only part of the panel that draws again as the position moves. */
+export function SeekBar({ textColor, trackColor }: { textColor: string; trackColor: string }) {
+  const styles = useStyles()
+  const dispatch = useAppDispatch()
+  const { position, duration } = useProgress()
+  const hasFailed = usePlaybackState() === 'failed'
+  const { isConnected } = useHasConnection()
+  const [dragged, setDragged] = useState<number>()
+
+  const shown = dragged ?? position
+  const color = { color: textColor }
+
+  function seek(seconds: number) {
+    dispatch(playerSeekTo(seconds))
+    setDragged(undefined)
+  }
+
+  return (
+    <View style={styles.bar}>
+      <Slider
+        value={shown}
+        max={duration}
+        onChange={setDragged}
+        onRelease={seek}
+        accessibilityLabel={translateText('audioOptions')}
+        valueText={secondsToTime(shown)}
+        trackColor={trackColor}
+        testID="seek-bar"
+      />
+      <View style={styles.times}>
+        <Text variant="caption" style={color} testID="elapsed-time">
+          {secondsToTime(shown)}
+        </Text>
+        {hasFailed && (
+          <Text variant="caption" role="alert" numberOfLines={1} style={[styles.failure, color]}>
+            {translateText(isConnected ? 'tryAgainLater' : 'noNetworkConnection')}
+          </Text>
+        )}
+        {duration > 0 && (
+          <Text variant="caption" style={color} testID="total-time">
+            {secondsToTime(duration)}
+          </Text>
+        )}
+      </View>
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  bar: { paddingHorizontal: s(18) },
+  times: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: s(8),
+    marginTop: -6,
+    paddingHorizontal: 8,
+    pointerEvents: 'none',
+  },
+  failure: { flex: 1, textAlign: 'center' },
+}))
