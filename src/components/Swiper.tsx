@@ -24,7 +24,7 @@ interface Handlers {
   onSwipeRight: SwipeHandler
 }
 
-function createSwipe(initialHandlers: Handlers) {
+function createSwipe(initialHandlers: Handlers, setIsDragged: (isDragged: boolean) => void) {
   const offset = new Animated.Value(0)
   const opacity = new Animated.Value(1)
   const area = { width: 0, handlers: initialHandlers }
@@ -44,6 +44,7 @@ function createSwipe(initialHandlers: Handlers) {
     })
 
   function release(_: unknown, { dx, vx }: PanResponderGestureState) {
+    setIsDragged(false)
     const heading = dx + vx * TOSS
     const velocity = vx * 1000
     if (Math.abs(heading) <= area.width / 2) return slide(0, velocity).start()
@@ -67,6 +68,7 @@ function createSwipe(initialHandlers: Handlers) {
   const { panHandlers } = PanResponder.create({
     onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
       !isAway && Math.abs(dx) > Math.max(SLOP, 2 * Math.abs(dy)),
+    onPanResponderGrant: () => setIsDragged(true),
     onPanResponderMove: (_, { dx }) => offset.setValue(dx),
     onPanResponderTerminationRequest: () => false,
     onPanResponderRelease: release,
@@ -83,7 +85,8 @@ interface Props extends Handlers {
 
 /** A long or quick sideways drag slides the content out; a short one springs back. */
 export function Swiper({ children, testID, ...handlers }: Props) {
-  const [{ area, panHandlers, motion }] = useState(() => createSwipe(handlers))
+  const [isDragged, setIsDragged] = useState(false)
+  const [{ area, panHandlers, motion }] = useState(() => createSwipe(handlers, setIsDragged))
 
   useLayoutEffect(() => {
     area.handlers = handlers
@@ -97,6 +100,8 @@ export function Swiper({ children, testID, ...handlers }: Props) {
       {...panHandlers}
     >
       <Animated.View style={[styles.content, motion]}>{children}</Animated.View>
+      {/* A mouse let go over what it has dragged along would click it. */}
+      {isDragged && <View style={StyleSheet.absoluteFill} />}
     </View>
   )
 }

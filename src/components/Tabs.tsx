@@ -3,6 +3,7 @@ import { ScrollView, View } from 'react-native'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
+import { useAppDimensions } from '@/theme/useAppDimensions'
 
 import { Text } from './Text'
 import { Touchable } from './Touchable'
@@ -17,6 +18,7 @@ interface Props<Key extends string> {
 /** A row of tabs that share the width, and scroll sideways when their labels need more. */
 export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }: Props<Key>) {
   const styles = useStyles()
+  const minWidth = Math.floor(useAppDimensions().width / tabs.length)
 
   return (
     <View style={styles.bar} testID={testID}>
@@ -35,7 +37,7 @@ export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }
                 accessibilityLabel={label}
                 aria-selected={isSelected}
                 onPress={() => onSelect(key)}
-                style={[styles.grow, styles.tab, isSelected && styles.selected]}
+                style={[styles.grow, styles.tab, { minWidth }, isSelected && styles.selected]}
               >
                 <Text
                   variant="caption"

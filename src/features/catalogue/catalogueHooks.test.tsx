@@ -136,8 +136,6 @@ describe('a Bible', () => {
 })
 
 describe("a language's Bibles, page by page", () => {
-  const askedPages = async () => (await services.requests('/bibles')).map(({ query }) => query.page)
-
   it('repeats a failed page, and stops at the last', async () => {
     const { result } = render(useInfiniteBiblesQuery, 'spa')
     await soon(() => expect(result.current.rows).toHaveLength(25))
@@ -154,7 +152,9 @@ describe("a language's Bibles, page by page", () => {
 
     act(() => result.current.retry())
     expect(result.current.isLoadingMore).toBe(false)
-    expect(await askedPages()).toEqual(['1', '2', '2', '3'])
+    expect(await services.requests('/bibles')).toMatchObject(
+      ['1', '2', '2', '3'].map((page) => ({ query: { page } })),
+    )
   })
 
   it('goes on by itself while no row may be shown', async () => {

@@ -1,7 +1,9 @@
 import type { ReactElement } from 'react'
 import { FlatList } from 'react-native'
 
+import { Text } from '@/components/Text'
 import { isRTL } from '@/platform/direction/direction'
+import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
@@ -14,12 +16,12 @@ interface Props {
   /** The rows run in the direction of the Bible's script, whatever the interface's. */
   isBibleRTL: boolean
   renderCell: (number: number) => ReactElement
-  header?: ReactElement
+  heading?: string
   testID: string
 }
 
 /** The grid of a book's chapters or a chapter's verses. */
-export function NumberGrid({ numbers, isBibleRTL, renderCell, header, testID }: Props) {
+export function NumberGrid({ numbers, isBibleRTL, renderCell, heading, testID }: Props) {
   const styles = useStyles()
   return (
     <FlatList
@@ -28,7 +30,13 @@ export function NumberGrid({ numbers, isBibleRTL, renderCell, header, testID }: 
       initialNumToRender={FIRST_ROWS}
       keyExtractor={String}
       renderItem={({ item }) => renderCell(item)}
-      ListHeaderComponent={header}
+      ListHeaderComponent={
+        heading ? (
+          <Text variant="alternateTitle" role="heading" style={styles.heading}>
+            {heading}
+          </Text>
+        ) : null
+      }
       contentContainerStyle={styles.content}
       columnWrapperStyle={[styles.row, isBibleRTL !== isRTL() && styles.reversed]}
       testID={testID}
@@ -38,6 +46,7 @@ export function NumberGrid({ numbers, isBibleRTL, renderCell, header, testID }: 
 
 const useStyles = makeStyles(() => ({
   content: { paddingVertical: vs(24) },
+  heading: { marginBottom: vs(24), paddingHorizontal: layout.SCREEN_MARGIN, textAlign: 'center' },
   row: { alignSelf: 'center', width: COLUMNS * (s(58) + 2 * ms(4)), maxWidth: '100%' },
   reversed: { flexDirection: 'row-reverse' },
 }))

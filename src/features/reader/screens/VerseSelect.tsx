@@ -4,7 +4,6 @@ import { View } from 'react-native'
 import { Icon } from '@/components/Icon'
 import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
-import { Text } from '@/components/Text'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetBook, useGetIsBibleRTL } from '@/features/catalogue/bibleHooks'
 import { getReaderLocation } from '@/features/catalogue/bibleSelectors'
@@ -12,9 +11,8 @@ import { getVerseCount } from '@/features/catalogue/bookRecords'
 import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
 import { translateText } from '@/i18n/translate'
 import { useAppSelector } from '@/store/shared/storeHooks'
-import { layout } from '@/theme/layout'
-import { makeStyles } from '@/theme/makeStyles'
-import { s, vs } from '@/theme/scale'
+import { s } from '@/theme/scale'
+import { useSharedStyles } from '@/theme/sharedStyles'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { ChapterItem, type ChapterItemPress } from '../ChapterItem'
@@ -24,7 +22,7 @@ const generateVersesArray = (count: number) =>
   Array.from({ length: count }, (_, index) => index + 1)
 
 export function VerseSelect({ navigation, route }: ScreenProps<'VERSE_SELECT'>) {
-  const styles = useStyles()
+  const shared = useSharedStyles()
   const colors = useColors()
   const { bibleId } = route.params
   // The reader opens over this screen and may turn the page; coming back shows where it was left.
@@ -46,7 +44,7 @@ export function VerseSelect({ navigation, route }: ScreenProps<'VERSE_SELECT'>) 
     if (bookLoading) return <LoadingIndicator />
     if (hasFailed) return <LoadFailure onRetry={retry} />
     return (
-      <View style={styles.placeholder}>
+      <View style={[shared.flexContainer, shared.centeredView]}>
         <Icon name="book-open-page-variant" size={s(90)} color={colors.seventyPercentWhite} />
       </View>
     )
@@ -56,18 +54,9 @@ export function VerseSelect({ navigation, route }: ScreenProps<'VERSE_SELECT'>) 
     <NumberGrid
       numbers={verses}
       isBibleRTL={isBibleRTL}
-      header={
-        <Text variant="alternateTitle" role="heading" style={styles.heading}>
-          {translateText('selectStartingVerse')}
-        </Text>
-      }
+      heading={translateText('selectStartingVerse')}
       renderCell={(verse) => <ChapterItem chapter={verse} onPress={onViewVersePress} />}
       testID="verse-list"
     />
   )
 }
-
-const useStyles = makeStyles(() => ({
-  heading: { marginBottom: vs(24), paddingHorizontal: layout.SCREEN_MARGIN, textAlign: 'center' },
-  placeholder: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-}))

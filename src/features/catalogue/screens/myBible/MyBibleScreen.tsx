@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native'
-import { useCallback, useMemo, useState } from 'react'
+import { useCallback, useMemo, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
@@ -56,10 +56,20 @@ export function MyBibleScreen({ bibleId, onMyBibleSearch, onSelectBible }: Props
     [navigation, bibleId],
   )
 
+  const scrollView = useRef<ScrollView>(null)
+  const scroll = useRef({ offset: 0, tabsTop: 0 })
+
+  /** Shows a testament from its first book, however far down the last one was. */
+  function selectTab(key: TestamentTypes) {
+    const { offset, tabsTop } = scroll.current
+    if (offset > tabsTop) scrollView.current?.scrollTo({ y: tabsTop, animated: false })
+    setTestament(key)
+  }
+
   /** Brings in the tab that stands that many places to the right of the shown one. */
   const swipeBy = (places: number) => (done: () => void) => {
     const next = tabs.at((selectedTab + (isRTL() ? -places : places)) % tabs.length)
-    if (next) setTestament(next.key)
+    if (next) selectTab(next.key)
     done()
   }
 
@@ -71,6 +81,9 @@ export function MyBibleScreen({ bibleId, onMyBibleSearch, onSelectBible }: Props
 
   return (
     <ScrollView
+      ref={scrollView}
+      onScroll={({ nativeEvent }) => (scroll.current.offset = nativeEvent.contentOffset.y)}
+      scrollEventThrottle={100}
       testID="my-bible"
       stickyHeaderIndices={tab && STICKY_CHILDREN}
       contentContainerStyle={[
@@ -78,7 +91,7 @@ export function MyBibleScreen({ bibleId, onMyBibleSearch, onSelectBible }: Props
         getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 69),
       ]}
     >
-      <View>
+      <View onLayout={({ nativeEvent }) => (scroll.current.tabsTop = nativeEvent.layout.height)}>
         <TabHeader title="myBible" onSearchPress={onMyBibleSearch} />
         {!bibleLoading && (
           <MyBibleHeader
@@ -96,29 +109,25 @@ export function MyBibleScreen({ bibleId, onMyBibleSearch, onSelectBible }: Props
         )}
       </View>
       {tab ? (
-        <Tabs tabs={tabs} selectedKey={tab.key} onSelect={setTestament} testID="my-bible-tabs" />
+        <Tabs tabs={tabs} selectedKey={tab.key} onSelect={selectTab} testID="my-bible-tabs" />
       ) : (
         renderWithoutBooks()
       )}
       {tab && (
-        <View testID="my-bible-book-swiper">
-          <Swiper onSwipeLeft={swipeBy(-1)} onSwipeRight={swipeBy(1)}>
-            {tab.books.map((book) => (
-              <BookRow
-                key={book.id}
-                book={book}
-                downloading={downloads.userBible?.books.byId[book.id]?.downloading}
-                percentageDownloaded={
-                  downloads.userBible?.books.byId[book.id]?.percentageDownloaded
-                }
-                bibleCanBeDownloaded={downloads.bibleCanBeDownloaded}
-                isConnected={isConnected}
-                shouldForceRTL={shouldForceRTL}
-                onBookPressed={onBookPressed}
-              />
-            ))}
-          </Swiper>
-        </View>
+        <Swiper onSwipeLeft={swipeBy(-1)} onSwipeRight={swipeBy(1)} testID="my-bible-book-swiper">
+          {tab.books.map((book) => (
+            <BookRow
+              key={book.id}
+              book={book}
+              downloading={downloads.userBible?.books.byId[book.id]?.downloading}
+              percentageDownloaded={downloads.userBible?.books.byId[book.id]?.percentageDownloaded}
+              bibleCanBeDownloaded={downloads.bibleCanBeDownloaded}
+              isConnected={isConnected}
+              shouldForceRTL={shouldForceRTL}
+              onBookPressed={onBookPressed}
+            />
+          ))}
+        </Swiper>
       )}
     </ScrollView>
   )
