@@ -16,7 +16,7 @@ export interface SearchAudioFileset {
 }
 
 export interface WireVerseSearch {
-  audioFilesets: SearchAudioFileset[]
+  audioFilesets?: SearchAudioFileset[]
   verses: { data: WireVerse[]; meta: { pagination: PageMeta } }
 }
 
