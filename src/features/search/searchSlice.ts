@@ -48,7 +48,7 @@ declare module '@/core/actions' {
     SEARCH_LIBRARY_SUCCESS: OfSearch & WireLibrarySearch
     SEARCH_LIBRARY_FAILED: OfSearch & { error: Failure }
     SEARCH_CHECK_MEDIA_START: OfSearch
-    SEARCH_CHECK_MEDIA_SUCCESS: OfSearch & { results: CandidateItem[] }
+    SEARCH_CHECK_MEDIA_SUCCESS: OfSearch & { results: Omit<CandidateItem, 'verseText'>[] }
     SEARCH_CHECK_MEDIA_FAIL: OfSearch & { error: Failure }
   }
 }
