@@ -2,7 +2,10 @@ import { createState, type LoadState } from '@/core/loadState'
 import type { AnnotationPlace } from '@/core/records/annotation'
 import type { Bible, BibleBooks, BibleLocation } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
-import { chapterAnnotationHandlers } from '@/features/library/chapterAnnotationHandlers'
+import {
+  chapterAnnotationHandlers,
+  dropTemporaryRecord,
+} from '@/features/library/chapterAnnotationHandlers'
 
 import { catalogueTable } from './catalogueTable'
 import { locationTable } from './locationTable'
@@ -52,6 +55,11 @@ export const biblesReducer = processReducers(initialState, [
   locationTable,
   createReducer(chapterAnnotationHandlers, findChapter),
   createReducer<BiblesState>({
+    QUEUED_ACTION_DONE(slice, { tempId }) {
+      if (!tempId) return
+      const books = Object.values(slice.books).flatMap(({ byId }) => Object.values(byId))
+      for (const book of books) dropTemporaryRecord(book.chapters, tempId)
+    },
     RESET_CACHE(slice) {
       delete slice.user.verse
       slice.languageBibles = {}

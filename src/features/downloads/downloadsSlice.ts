@@ -4,7 +4,10 @@ import type { BibleDownloadState, DownloadItem, VerseDownloadState } from '@/cor
 import type { User } from '@/core/records/user'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 import { isTokenRefused } from '@/features/account/isTokenRefused'
-import { chapterAnnotationHandlers } from '@/features/library/chapterAnnotationHandlers'
+import {
+  chapterAnnotationHandlers,
+  dropTemporaryRecord,
+} from '@/features/library/chapterAnnotationHandlers'
 
 import { downloadDeletionTable } from './downloadDeletionTable'
 import { findChapter, pauseBibleDownloadingItems } from './downloadProgress'
@@ -61,7 +64,15 @@ export const downloadsReducer = processReducers(initialState, [
   downloadQueueTable,
   createReducer(chapterAnnotationHandlers, findAnnotatedChapter),
   createReducer<DownloadsState>({
+    QUEUED_ACTION_DONE({ bibles, currentUserId }, { tempId }) {
+      if (!tempId) return
+      const books = Object.values(bibles[currentUserId] ?? {}).flatMap((bible) =>
+        Object.values(bible.books.byId),
+      )
+      for (const book of books) dropTemporaryRecord(Object.values(book.chapters), tempId)
+    },
     LOGIN_SUCCESS: enterUser,
+    VALIDATE_TOKEN_SUCCESS: (downloads, user) => enterUser(downloads, { user }),
     REGISTER_USER_SUCCESS: enterUser,
     LOG_OUT: leaveUser,
     USER_UNREGISTERED: leaveUser,

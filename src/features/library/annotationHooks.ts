@@ -9,6 +9,10 @@ import type {
   WireHighlight,
   WireNote,
 } from '@/core/records/annotation'
+import {
+  getIsChapterDownloaded,
+  getStoredAnnotations,
+} from '@/features/downloads/downloadSelectors'
 import type { ApiListResponse } from '@/services/requests'
 import { useGetBookmarksQuery, useGetHighlightsQuery, useGetNotesQuery } from '@/services/rtkApi'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
@@ -32,12 +36,19 @@ function useChapterQuery({ userId, bibleId, bookId, chapterId }: ChapterRequest)
   )
   const canAsk = isConnected && userId !== undefined && bibleId
   const args = canAsk ? { userId, bibleId, bookId, chapterId: place.chapter } : skipToken
-  return { isConnected, place, args } as const
+  const downloaded = useAppSelector((state) =>
+    !isConnected && getIsChapterDownloaded(state, place)
+      ? getStoredAnnotations(state, place)
+      : undefined,
+  )
+  return { isConnected, place, args, downloaded } as const
 }
 
 interface Sources<Entry> {
   query: { currentData?: ApiListResponse<Entry>; isFetching: boolean }
   offlineCopy: Entry[]
+  /** What came with the chapter's download; it serves when the copy has nothing of the chapter. */
+  downloaded?: Entry[]
   marks?: DeletionMark[]
   saveCopy: (place: ChapterOfAnnotation, records: Entry[]) => Action
 }
@@ -45,16 +56,19 @@ interface Sources<Entry> {
 /** Online the service's list, absent until it has arrived; offline the user's copy. */
 function useChapterList<Entry extends WireBookmark | WireHighlight | WireNote>(
   { isConnected, place }: ReturnType<typeof useChapterQuery>,
-  { query, offlineCopy, marks, saveCopy }: Sources<Entry>,
+  { query, offlineCopy, downloaded, marks, saveCopy }: Sources<Entry>,
 ) {
   const dispatch = useAppDispatch()
   const answer = query.currentData?.data
-  const source = isConnected ? answer : offlineCopy
 
+  const offline = useMemo(() => {
+    const copied = offlineCopy.filter((entry) => isInChapter(entry, place))
+    return copied.length === 0 && downloaded ? downloaded : copied
+  }, [offlineCopy, downloaded, place])
+  const source = isConnected ? answer : offline
   const list = useMemo(
-    () =>
-      source?.filter((entry) => isInChapter(entry, place) && !isMarkedForDeletion(entry, marks)),
-    [source, place, marks],
+    () => source?.filter((entry) => !isMarkedForDeletion(entry, marks)),
+    [source, marks],
   )
 
   // Or what was deleted here would come back as soon as the connection goes.
@@ -77,6 +91,7 @@ export function useGetChapterBookmarks(request: ChapterRequest) {
   const [bookmarks, bookmarksLoading] = useChapterList(chapter, {
     query: useGetBookmarksQuery(chapter.args),
     offlineCopy: useAppSelector((state) => state.bookmarks.offlineBookmarks),
+    downloaded: chapter.downloaded?.bookmarks,
     marks: useAppSelector((state) => state.bookmarks.markedForDeletion),
     saveCopy: saveBookmarks,
   })
@@ -88,6 +103,7 @@ export function useGetChapterHighlights(request: ChapterRequest) {
   const [highlights, highlightsLoading] = useChapterList(chapter, {
     query: useGetHighlightsQuery(chapter.args),
     offlineCopy: useAppSelector((state) => state.highlights.offlineHighlights),
+    downloaded: chapter.downloaded?.highlights,
     marks: useAppSelector((state) => state.highlights.markedForDeletion),
     saveCopy: saveHighlights,
   })
@@ -99,6 +115,7 @@ export function useGetChapterNotes(request: ChapterRequest) {
   const [notes, notesLoading] = useChapterList(chapter, {
     query: useGetNotesQuery(chapter.args),
     offlineCopy: useAppSelector((state) => state.notes.offlineNotes),
+    downloaded: chapter.downloaded?.notes,
     saveCopy: saveNotes,
   })
   return { notes, notesLoading }

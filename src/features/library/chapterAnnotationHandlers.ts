@@ -7,6 +7,18 @@ type Annotated = { annotations?: ChapterAnnotations }
 const annotationsOf = (chapter: Annotated) =>
   (chapter.annotations ??= { bookmarks: [], highlights: [], notes: [] })
 
+/** Once a create has been replayed or refused, its temporary record leaves the chapter that has it. */
+export function dropTemporaryRecord(chapters: Annotated[], tempId: string) {
+  for (const { annotations } of chapters) {
+    for (const list of annotations
+      ? [annotations.bookmarks, annotations.highlights, annotations.notes]
+      : []) {
+      const index = list.findIndex(({ id }) => id === tempId)
+      if (index !== -1) list.splice(index, 1)
+    }
+  }
+}
+
 /** Keeps a stored chapter's annotations in step with the user's changes. */
 export const chapterAnnotationHandlers: Handlers<Annotated, AnnotationPlace> = {
   BOOKMARK_CREATE_SUCCESS(chapter, { bookmark }) {
@@ -27,11 +39,8 @@ export const chapterAnnotationHandlers: Handlers<Annotated, AnnotationPlace> = {
       annotations.bookmarks = annotations.bookmarks.filter((entry) => entry.id !== id)
   },
   HIGHLIGHT_DELETE_SUCCESS({ annotations }, { id }) {
-    if (!annotations) return
-    // A new highlight keeps its id as the service answered it, which may be as text.
-    annotations.highlights = annotations.highlights.filter(
-      (entry) => String(entry.id) !== String(id),
-    )
+    if (annotations)
+      annotations.highlights = annotations.highlights.filter((entry) => entry.id !== id)
   },
   NOTE_DELETE_SUCCESS({ annotations }, { id }) {
     if (annotations) annotations.notes = annotations.notes.filter((entry) => entry.id !== id)

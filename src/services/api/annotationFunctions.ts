@@ -13,7 +13,7 @@ import { askAsUser, type ApiListResponse, type DataResponse, type GetApiToken } 
 export type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
 
 export type CreatedBookmark = { id: number }
-export type CreatedHighlight = { id: number; hlxData: WireHighlight }
+export type CreatedHighlight = { id: number; hlxData: WireHighlight | WireHighlight[] }
 
 const newestFirst = { sortBy: 'updated_at', sortDir: 'desc' }
 

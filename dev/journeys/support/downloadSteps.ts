@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test'
+import { compressToUTF16, decompressFromUTF16 } from 'lz-string'
+
+import { config } from '@/config'
+import { action } from '@/core/actions'
+import type { ChapterAnnotations } from '@/core/records/annotation'
+import type { WireBible, WireBook } from '@/core/records/bible'
+import type { ChapterFile, VerseTimestamp, WireVerse } from '@/core/records/chapter'
+import type { ChapterPlace, DownloadedChapter } from '@/core/records/download'
+import { camelizeKeys } from '@/core/utils/keyCase'
+import { initialBibleState } from '@/features/catalogue/bibleRecords'
+import { initialBooksState } from '@/features/catalogue/bookRecords'
+import { getPrimaryFilesetMeta } from '@/features/catalogue/filesetChoice'
+import { downloadPaths } from '@/features/downloads/downloadPaths'
+import { getInitialBible } from '@/features/downloads/downloadRecords'
+import { downloadsReducer, type DownloadsState } from '@/features/downloads/downloadsSlice'
+import type { Switches } from '@dev/testing/switches'
+import type { Device } from './device'
+
+const ROOT_TREE = 'persist:root'
+
+interface Download extends ChapterPlace {
+  /** Also the plain recording, with its timestamps. */
+  withAudio?: boolean
+  /** What the file holds of annotations, and whose they are. */
+  annotations?: Partial<ChapterAnnotations> & { annotationsOwner: number }
+}
+
+async function fetchChapter(services: Switches, download: Download) {
+  const { bibleId, bookId, chapter } = download
+  async function ask<Data>(path: string) {
+    const response = await fetch(`${services.url}/hlx/api/${path}?v=4&key=${config.platformKey}`)
+    if (!response.ok) throw new Error(`"${path}" answered ${response.status}`)
+    return (camelizeKeys(await response.json()) as { data: Data }).data
+  }
+
+  const bible = initialBibleState(await ask<WireBible>(`bibles/${bibleId}`))
+  const books = initialBooksState(await ask<WireBook[]>(`bibles/${bibleId}/book`))
+  const book = books.byId[bookId]
+  if (!book) throw new Error(`${bibleId} has no ${bookId}`)
+  const { testament } = book
+
+  function filesetId(filesetType: 'text_plain' | 'audio') {
+    const fileset = getPrimaryFilesetMeta({
+      filesetType,
+      testament,
+      filesets: bible.filesets?.hlxProd,
+      useFilesetForDownload: true,
+    })
+    if (!fileset) throw new Error(`${bibleId} has no ${filesetType} of ${bookId}`)
+    return fileset.id
+  }
+
+  const verses = await ask<WireVerse[]>(`download/${filesetId('text_plain')}/${bookId}/${chapter}`)
+  const ids = { bibleId, bookId, chapterId: chapter }
+  const contents: DownloadedChapter = {
+    id: chapter,
+    ...ids,
+    textChapter: { text: { ...ids, verses, formattedVerses: '', isLoading: false } },
+    ...download.annotations,
+  }
+  if (!download.withAudio) return { bible, books, contents }
+
+  const id = filesetId('audio')
+  const [file] = await ask<ChapterFile[]>(`download/${id}/${bookId}/${chapter}`)
+  if (!file) throw new Error(`${id} has no ${bookId} ${chapter}`)
+  const times = await ask<VerseTimestamp[]>(`timestamps/${id}/${bookId}/${chapter}`)
+  contents.audioChapter = {
+    audio: { ...file, path: downloadPaths.audio(download), fileset: { id } },
+  }
+  contents.timestamps = times.map((time, n) => ({
+    ...time,
+    nextTimestamp: times[n + 1]?.timestamp,
+  }))
+  return {
+    bible,
+    books,
+    contents,
+    audio: Buffer.from(await (await fetch(file.path)).arrayBuffer()),
+  }
+}
+
+/** Writes into the browser's private file system, which is the app's documents folder. */
+const writeFile = (page: Page, path: string, content: Buffer) =>
+  page.evaluate(
+    async ({ names, base64 }) => {
+      let folder = await navigator.storage.getDirectory()
+      for (const name of names.slice(0, -1)) {
+        folder = await folder.getDirectoryHandle(name, { create: true })
+      }
+      const file = await folder.getFileHandle(names.at(-1) ?? '', { create: true })
+      const writer = await file.createWritable()
+      await writer.write(Uint8Array.from(atob(base64), (character) => character.charCodeAt(0)))
+      await writer.close()
+    },
+    { names: path.split('/'), base64: content.toString('base64') },
+  )
+
+/** Leaves the app, which would otherwise save its own state over the changed one. */
+async function closeApp(page: Page, device: Device) {
+  await page.route('/closed', (route) => route.fulfill({ contentType: 'text/html', body: '' }))
+  await page.goto('/closed')
+  const unsaved = await page.evaluate((key) => {
+    const copy = localStorage.getItem(key)
+    localStorage.removeItem(key)
+    return copy
+  }, `unsaved:${ROOT_TREE}`)
+  const tree = unsaved ?? (await device.readStored(ROOT_TREE))
+  if (!tree) throw new Error('The app has stored nothing yet: sign in or enter as a guest first.')
+  return JSON.parse(tree) as { downloads: string }
+}
+
+/**
+ * Puts a chapter on the device as downloaded by whoever is using the app, and starts the app again.
+ * Call it while online.
+ */
+export async function putDownloadedChapter(
+  page: Page,
+  device: Device,
+  services: Switches,
+  download: Download,
+) {
+  const { bible, books, contents, audio } = await fetchChapter(services, download)
+  const tree = await closeApp(page, device)
+
+  await writeFile(page, downloadPaths.contents(download), Buffer.from(JSON.stringify(contents)))
+  if (audio) await writeFile(page, downloadPaths.audio(download), audio)
+
+  const stored = JSON.parse(decompressFromUTF16(tree.downloads)) as DownloadsState
+  const records = (stored.bibles[stored.currentUserId] ??= {})
+  records[bible.id] ??= getInitialBible(bible, books)
+  const downloads = downloadsReducer(stored, action('WRITE_JSON_CHAPTER_SUCCESS', download))
+  tree.downloads = compressToUTF16(JSON.stringify(downloads))
+  await device.writeStored(ROOT_TREE, JSON.stringify(tree))
+  await page.goto('/')
+}
