@@ -101,7 +101,7 @@ type SearchParams = { type?: SearchTypes; lastRoute?: RouteName } | undefined
 type TranslationParams = { onBibleSelectedToTranslate?: (bible: WireBible) => void }
 
 type CountryParams = TranslationParams & {
-  country: Country
+  country: Pick<Country, 'name' | 'codes'>
   showHeading?: boolean
   isSelecting?: boolean
 }
@@ -159,7 +159,7 @@ export type RouteParams = {
   TABS_LIBRARY: undefined
   TABS_ACCOUNT: undefined
   DISCOVER: undefined
-  DISCOVER_SEARCH: SearchParams
+  DISCOVER_SEARCH: (SearchParams & TranslationParams) | undefined
   DISCOVER_ALL_COUNTRIES: undefined
   DISCOVER_ALL_LANGUAGES: undefined
   DISCOVER_ALL_FEATURED_PLAYLISTS: undefined

@@ -23,9 +23,15 @@ export const MyBibleContainer = lazyScreen(
 )
 export const SelectBible = unbuiltScreen('selectBible')
 export const Countries = unbuiltScreen('allCountries')
-export const CountryDetail = unbuiltScreen('country')
+export const CountryDetail = lazyScreen(
+  () => import('@/features/catalogue/screens/CountryDetail'),
+  'CountryDetail',
+)
 export const Languages = unbuiltScreen('allLanguages')
-export const LanguageDetail = lazyScreen(() => import('./unbuilt/LanguagePage'), 'LanguagePage')
+export const LanguageDetail = lazyScreen(
+  () => import('@/features/catalogue/screens/LanguageDetail'),
+  'LanguageDetail',
+)
 
 // Search
 export const GlobalSearch = unbuiltScreen('findABible')

@@ -2,7 +2,7 @@ import { ListItemTypes } from '@/core/appTypes'
 import { blackListedBibles } from '@/core/bibleLists'
 import type { Bible, WireBible } from '@/core/records/bible'
 import type { BibleDownloadState } from '@/core/records/download'
-import type { Country, Language } from '@/core/records/place'
+import type { Language, WireCountry, WireLanguage } from '@/core/records/place'
 import { getEnglishBibleRestriction } from '@/core/utils/bibleUtils'
 import { translateText } from '@/i18n/translate'
 import { isIOS } from '@/platform/os/os'
@@ -18,7 +18,7 @@ export type LanguageRow = ReturnType<typeof getMappedLanguages>[number]
 export type DownloadRow = ReturnType<typeof getMappedDownloads>[number]
 
 /** In English only the society's own choice is offered; elsewhere all but the blacklisted. */
-const lumorasFilter = ({ iso, abbr }: ListedBible) =>
+export const lumorasFilter = ({ iso, abbr }: ListedBible) =>
   getEnglishBibleRestriction(iso, abbr) && !blackListedBibles.includes(abbr)
 
 function getBibleTitle({ vname, name, language }: ListedBible) {
@@ -51,7 +51,7 @@ export function getMappedBibles<Item extends ListedBible>(
   })
 }
 
-export function getMappedCountries(countries: readonly Country[], filterText?: string) {
+export function getMappedCountries(countries: readonly WireCountry[], filterText?: string) {
   return mapForListItems({
     items: countries,
     filterText,
@@ -65,13 +65,13 @@ export function getMappedCountries(countries: readonly Country[], filterText?: s
   })
 }
 
-function toLanguageRow<Item extends Pick<Language, 'name' | 'autonym'>>(language: Item) {
+export function toLanguageRow<Item extends Pick<Language, 'name' | 'autonym'>>(language: Item) {
   const description = language.autonym ?? ''
   return { ...language, type: ListItemTypes.LANGUAGE, title: language.name, description }
 }
 
 /** Only the languages in which there is something to read, hear or watch. */
-export function getMappedLanguages(languages: readonly Language[], filterText?: string) {
+export function getMappedLanguages(languages: readonly WireLanguage[], filterText?: string) {
   return mapForListItems({
     items: languages.filter(({ filesets, jesusFilmId }) => filesets || jesusFilmId),
     filterText,

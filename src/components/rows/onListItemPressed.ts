@@ -1,14 +1,14 @@
 import { ListItemTypes, SearchTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import type { WireBible } from '@/core/records/bible'
-import type { Country, Language } from '@/core/records/place'
+import type { WireCountry, WireLanguage } from '@/core/records/place'
 import { Routes } from '@/core/routes'
 
 /** Rows that stand for a verse are not among them: `useNavigateToVerse` opens those. */
 export type RoutedRow =
   | ({ type: 'BIBLE' } & WireBible)
-  | ({ type: 'LANGUAGE' } & Language)
-  | ({ type: 'COUNTRY' } & Country)
+  | ({ type: 'LANGUAGE' } & WireLanguage)
+  | ({ type: 'COUNTRY' } & WireCountry)
   | { type: 'PLAN' | 'PLAN_IN_PROGRESS' | 'CHECK' | 'PLAYLIST'; id: string | number }
   | { type: 'BOOK'; bibleId: string; bookId: string; bookName: string }
   | { type: 'COLLECTION_PLAYLIST'; playlistId: number; name: string; itemCount: number }

@@ -1,6 +1,22 @@
-import { createState, type LoadState } from '@/core/loadState'
-import type { Country } from '@/core/records/place'
-import { processReducers } from '@/core/reducerUtils'
+import type { Failure } from '@/core/failure'
+import {
+  createState,
+  failLoad,
+  finishLoad,
+  startLoad,
+  type LoadState,
+  type PageMeta,
+} from '@/core/loadState'
+import type { Country, WireCountry } from '@/core/records/place'
+import { createReducer, processReducers } from '@/core/reducerUtils'
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    COUNTRIES_START: undefined
+    COUNTRIES_SUCCESS: { countries: WireCountry[]; meta?: { pagination: PageMeta } }
+    COUNTRIES_FAILED: { error: Failure }
+  }
+}
 
 export interface CountriesState {
   /** Sorted by name. */
@@ -12,4 +28,19 @@ export interface CountriesState {
 
 export const initialState: CountriesState = createState({ countries: [], countriesCount: 0 })
 
-export const countriesReducer = processReducers(initialState, [])
+const initialCountryState = (country: WireCountry): Country =>
+  createState({ ...country, id: country.name })
+
+const byId = (a: Country, b: Country) => Number(a.id > b.id) - Number(a.id < b.id)
+
+export const countriesReducer = processReducers(initialState, [
+  createReducer<CountriesState>({
+    COUNTRIES_START: ({ state }) => startLoad(state),
+    COUNTRIES_SUCCESS(slice, { countries, meta }) {
+      slice.countries = countries.map(initialCountryState).sort(byId)
+      slice.countriesCount = meta?.pagination.total ?? countries.length
+      finishLoad(slice.state)
+    },
+    COUNTRIES_FAILED: ({ state }, { error }) => failLoad(state, error),
+  }),
+])

@@ -1,0 +1,60 @@
+import type { FlashListRef } from '@shopify/flash-list'
+import { useCallback, useLayoutEffect, useRef, type ReactElement } from 'react'
+
+import { PerformantList, type PagingOptions } from '@/components/list/PerformantList'
+import { ListItem } from '@/components/rows/ListItem'
+import type { ListRow } from '@/components/rows/ListRow'
+import type { VerifiedIconPress } from '@/components/VerifiedIcon'
+import { ListItemTypes } from '@/core/appTypes'
+
+import { BibleListItem, type BibleItem } from './BibleListItem'
+
+type CatalogueRow = BibleItem | (ListRow & { type: 'LANGUAGE' | 'COUNTRY' })
+
+/** Memoise the rows and both press handlers: rows are drawn again when one of them changes. */
+interface Props<Row> extends PagingOptions {
+  rows: Row[]
+  onItemPressed: (row: Row) => void
+  onVerifiedIconPress?: VerifiedIconPress
+  onScroll?: () => void
+  /** The list returns to its top when this changes. */
+  filterText?: string
+  ListHeaderComponent?: ReactElement
+}
+
+/** Bibles, languages or countries. Unlike `List`, it shows their names as the platform writes them. */
+export function CatalogueList<Row extends CatalogueRow>(props: Props<Row>) {
+  const { rows, onItemPressed, onVerifiedIconPress, filterText, ...listProps } = props
+  const list = useRef<FlashListRef<Row>>(null)
+
+  useLayoutEffect(() => {
+    list.current?.scrollToOffset({ offset: 0, animated: false })
+  }, [filterText])
+
+  const renderItem = useCallback(
+    ({ item }: { item: Row }) => {
+      const row: CatalogueRow = item
+      const onPress = () => onItemPressed(item)
+      return row.type === ListItemTypes.BIBLE ? (
+        <BibleListItem
+          item={row}
+          onItemPressed={onPress}
+          onVerifiedIconPress={onVerifiedIconPress}
+        />
+      ) : (
+        <ListItem row={row} onPress={onPress} />
+      )
+    },
+    [onItemPressed, onVerifiedIconPress],
+  )
+
+  return (
+    <PerformantList
+      ref={list}
+      data={rows}
+      renderItem={renderItem}
+      testID="catalogue-list"
+      {...listProps}
+    />
+  )
+}
