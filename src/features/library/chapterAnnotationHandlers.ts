@@ -39,8 +39,11 @@ export const chapterAnnotationHandlers: Handlers<Annotated, AnnotationPlace> = {
       annotations.bookmarks = annotations.bookmarks.filter((entry) => entry.id !== id)
   },
   HIGHLIGHT_DELETE_SUCCESS({ annotations }, { id }) {
-    if (annotations)
-      annotations.highlights = annotations.highlights.filter((entry) => entry.id !== id)
+    if (!annotations) return
+    // A stored highlight may have its id as the service once answered it, as text.
+    annotations.highlights = annotations.highlights.filter(
+      (entry) => String(entry.id) !== String(id),
+    )
   },
   NOTE_DELETE_SUCCESS({ annotations }, { id }) {
     if (annotations) annotations.notes = annotations.notes.filter((entry) => entry.id !== id)

@@ -47,15 +47,13 @@ export const createNote = createThunk({
   async onStart(draft: NoteDraft, context): Promise<WireNote> {
     const { chapterStart: chapter, verseText, ...fields } = draft
     const now = formatDate(new Date(), 'yyyy-MM-dd HH:mm:ss')
-    const note = {
-      ...fields,
-      chapter,
-      createdAt: fields.createdAt || now,
-      updatedAt: fields.updatedAt || now,
-    }
+    const times = { createdAt: fields.createdAt || now, updatedAt: fields.updatedAt || now }
+    const note = { ...fields, ...times, chapter }
     if (mustQueue(context.getState())) {
       const id = createTempId()
-      context.dispatch(addActionToQueue({ action: 'createNote', args: [draft], filterValue: id }))
+      context.dispatch(
+        addActionToQueue({ action: 'createNote', args: [{ ...draft, ...times }], filterValue: id }),
+      )
       return { ...note, verseText, id }
     }
     const { data } = await askForUser(context, (userId) => context.api.noteCreate(userId, note))
