@@ -21,7 +21,10 @@ export const MyBibleContainer = lazyScreen(
   () => import('@/features/catalogue/screens/MyBibleContainer'),
   'MyBibleContainer',
 )
-export const SelectBible = unbuiltScreen('selectBible')
+export const SelectBible = lazyScreen(
+  () => import('@/features/catalogue/screens/SelectBible'),
+  'SelectBible',
+)
 export const Countries = unbuiltScreen('allCountries')
 export const CountryDetail = lazyScreen(
   () => import('@/features/catalogue/screens/CountryDetail'),
