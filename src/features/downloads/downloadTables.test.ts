@@ -12,7 +12,7 @@ const range = { ...john3, verseStart: 16, verseEnd: 18 }
 
 const waiting = { path: '', downloading: false, dramaticReading: false }
 const book: BookDownloadItem = { ...waiting, ...john, type: 'book', bookTestament: 'NT' }
-const ruth: DownloadItem = { ...book, bookId: 'RUT', bookTestament: 'OT' }
+const ruth: BookDownloadItem = { ...book, bookId: 'RUT', bookTestament: 'OT' }
 const chapter: DownloadItem = { ...book, ...john3, type: 'chapter' }
 const verses: DownloadItem = { ...waiting, ...range, type: 'verse', id: '1', filesetId: 'A' }
 const otherVerses = { ...verses, bibleId: 'SPAR60' }

@@ -170,7 +170,8 @@ describe('lists', () => {
 
     await app.dispatch(load('REFRESH'))
     expect(app.listed()).toHaveLength(15)
-    expect((await services.requests(kind)).map(({ query }) => query.page).join()).toBe('1,2,2,1')
+    const pages = ['1', '2', '2', '1'].map((page) => ({ query: { page } }))
+    expect(await services.requests(kind)).toMatchObject(pages)
   })
 
   it('finds every stored spelling of blue, and asks for the colours once', async () => {
@@ -180,11 +181,10 @@ describe('lists', () => {
 
     const colors = app.getState().highlights.highlights.map((entry) => entry.highlightedColor)
     expect(colors).toEqual(Array(6).fill('#04D2E7'))
-    const requests = await services.requests('highlights')
-    expect(requests.map(({ query }) => query.color)).toEqual([
-      undefined,
-      undefined,
-      '#1AC8E0,#04D2E7,#87adcc',
+    expect(await services.requests('highlights')).toMatchObject([
+      { path: '/society/api/users/highlights/colors' },
+      { query: { query: '' } },
+      { query: { color: '#1AC8E0,#04D2E7,#87adcc' } },
     ])
   })
 

@@ -6,8 +6,9 @@ import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { useGetChapterBookmarks, useTemporalBookmarks } from './annotationHooks'
+import { useGetChapterBookmarks } from './annotationHooks'
 import { useGetHighlightsForSearch } from './annotationListHooks'
+import { deleteOnceStored } from './deletionMarks'
 
 const services = setUpLocalServices()
 const { ann } = sampleUsers
@@ -24,10 +25,7 @@ const within = (store: AppStore) =>
 async function openChapter() {
   const store = createTestStore({ user: ann })
   const { result, rerender } = renderHook(
-    (chapterId: number) => ({
-      ...useGetChapterBookmarks({ userId, ...book, chapterId }),
-      ...useTemporalBookmarks(),
-    }),
+    (chapterId: number) => useGetChapterBookmarks({ userId, ...book, chapterId }),
     { wrapper: within(store), initialProps: 1 },
   )
   const verses = () => result.current.bookmarks?.map(({ chapter, verse }) => `${chapter}:${verse}`)
@@ -43,7 +41,7 @@ async function openChapter() {
   function takeBackLast() {
     const last = result.current.bookmarks?.at(-1)
     expect(last?.id).toContain('temp-')
-    if (last) act(() => result.current.markToDeleteIfTemp(last))
+    if (last) act(() => void store.dispatch(deleteOnceStored('BOOKMARK', last)))
   }
   return { store, result, turnTo: rerender, verses, expectVerses, add, takeBackLast }
 }
@@ -121,5 +119,5 @@ it('loads a list once, not again after a failure, but again for another search t
   rerender('psalm')
   await waitFor(() => expect(result.current.highlights).toHaveLength(1), patience)
   const requests = await services.requests('/1001/highlights')
-  expect(requests.map(({ query }) => query.query)).toEqual(['', 'psalm'])
+  expect(requests).toMatchObject([{ query: { query: '' } }, { query: { query: 'psalm' } }])
 })

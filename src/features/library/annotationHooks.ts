@@ -19,7 +19,7 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { isInChapter } from './annotationLists'
-import { deleteOnceStored, isMarkedForDeletion } from './deletionMarks'
+import { isMarkedForDeletion } from './deletionMarks'
 
 export interface ChapterRequest {
   userId: number | undefined
@@ -120,19 +120,3 @@ export function useGetChapterNotes(request: ChapterRequest) {
   })
   return { notes, notesLoading }
 }
-
-/** `markToDeleteIfTemp` leaves a record with a stored id alone: its caller deletes that one. */
-function useTemporal(kind: 'BOOKMARK' | 'HIGHLIGHT') {
-  const dispatch = useAppDispatch()
-  return useMemo(
-    () => ({
-      markToDeleteIfTemp: (record: WireBookmark | WireHighlight) =>
-        void dispatch(deleteOnceStored(kind, record)),
-    }),
-    [dispatch, kind],
-  )
-}
-
-export const useTemporalBookmarks = () => useTemporal('BOOKMARK')
-
-export const useTemporalHighlights = () => useTemporal('HIGHLIGHT')

@@ -4,6 +4,8 @@ import type { AnnotationPlace } from '@/core/records/annotation'
 import type { ThunkContext } from '@/core/thunkUtils'
 import { updateBooksJsonStoredFile } from '@/features/catalogue/jsonCaches'
 import { rtkApi } from '@/services/rtkApi'
+import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import type { RecordId } from '@/store/shared/queuedAction'
 import { getUserId } from '@/store/shared/selectors'
 
 // What the operations on bookmarks, highlights and notes have in common.
@@ -36,6 +38,16 @@ export async function askForUser<Answer>(
   const answer = await request(userId)
   if (getUserId(getState()) !== userId) throw new Error('The user has signed out')
   return answer
+}
+
+/** Sends a change to a record now, or leaves `call` in the offline queue. */
+export async function sendOrQueue(
+  context: ThunkContext,
+  request: (userId: number) => Promise<unknown>,
+  call: Parameters<typeof addActionToQueue>[0] & { filterValue: RecordId },
+) {
+  if (mustQueue(context.getState(), call.filterValue)) context.dispatch(addActionToQueue(call))
+  else await askForUser(context, request)
 }
 
 /** Tells of a change those who keep annotations outside the slices. */

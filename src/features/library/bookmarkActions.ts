@@ -11,6 +11,7 @@ import {
   getPage,
   pageInfix,
   placeOf,
+  sendOrQueue,
   type FromSelection,
 } from './annotationRequests'
 
@@ -70,20 +71,13 @@ export const createBookmark = createThunk({
 })
 
 export const updateBookmark = createThunk({
-  async onStart(bookmark: WireBookmark, context) {
-    if (mustQueue(context.getState(), bookmark.id)) {
-      context.dispatch(
-        addActionToQueue({
-          action: 'updateBookmark',
-          args: [bookmark],
-          filterValue: bookmark.id,
-          swapAction: 'createBookmark',
-        }),
-      )
-    } else {
-      await askForUser(context, (userId) => context.api.bookmarkUpdate(userId, bookmark))
-    }
-  },
+  onStart: (bookmark: WireBookmark, context) =>
+    sendOrQueue(context, (userId) => context.api.bookmarkUpdate(userId, bookmark), {
+      action: 'updateBookmark',
+      args: [bookmark],
+      filterValue: bookmark.id,
+      swapAction: 'createBookmark',
+    }),
   actions: [
     ({ id }) => action('BOOKMARK_UPDATE_START', { id }),
     (_, bookmark) => action('BOOKMARK_UPDATE_SUCCESS', { id: bookmark.id, bookmark }),
@@ -93,20 +87,13 @@ export const updateBookmark = createThunk({
 })
 
 export const deleteBookmark = createThunk({
-  async onStart(bookmark: WireBookmark, context) {
-    if (mustQueue(context.getState(), bookmark.id)) {
-      context.dispatch(
-        addActionToQueue({
-          action: 'deleteBookmark',
-          args: [bookmark],
-          filterValue: bookmark.id,
-          filterActions: ['createBookmark', 'updateBookmark'],
-        }),
-      )
-    } else {
-      await askForUser(context, (userId) => context.api.bookmarkDelete(userId, bookmark.id))
-    }
-  },
+  onStart: (bookmark: WireBookmark, context) =>
+    sendOrQueue(context, (userId) => context.api.bookmarkDelete(userId, bookmark.id), {
+      action: 'deleteBookmark',
+      args: [bookmark],
+      filterValue: bookmark.id,
+      filterActions: ['createBookmark', 'updateBookmark'],
+    }),
   actions: [
     ({ id }) => action('BOOKMARK_DELETE_START', { id }),
     (_, bookmark) => action('BOOKMARK_DELETE_SUCCESS', { ...placeOf(bookmark), bookmark }),

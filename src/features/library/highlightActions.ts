@@ -5,7 +5,14 @@ import { createTempId } from '@/core/temporaryIds'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 
-import { announceChange, askForUser, getPage, pageInfix, placeOf } from './annotationRequests'
+import {
+  announceChange,
+  askForUser,
+  getPage,
+  pageInfix,
+  placeOf,
+  sendOrQueue,
+} from './annotationRequests'
 import { getColorFilter, mapHighlightColors } from './highlightColors'
 
 type HighlightDraft = Omit<WireHighlight, 'id'>
@@ -81,20 +88,13 @@ export const createHighlight = createThunk({
 })
 
 export const updateHighlight = createThunk({
-  async onStart(highlight: WireHighlight, context) {
-    if (mustQueue(context.getState(), highlight.id)) {
-      context.dispatch(
-        addActionToQueue({
-          action: 'updateHighlight',
-          args: [highlight],
-          filterValue: highlight.id,
-          swapAction: 'createHighlight',
-        }),
-      )
-    } else {
-      await askForUser(context, (userId) => context.api.highlightUpdate(userId, highlight))
-    }
-  },
+  onStart: (highlight: WireHighlight, context) =>
+    sendOrQueue(context, (userId) => context.api.highlightUpdate(userId, highlight), {
+      action: 'updateHighlight',
+      args: [highlight],
+      filterValue: highlight.id,
+      swapAction: 'createHighlight',
+    }),
   actions: [
     ({ id }) => action('HIGHLIGHT_UPDATE_START', { id }),
     (_, highlight) => action('HIGHLIGHT_UPDATE_SUCCESS', { id: highlight.id, highlight }),
@@ -104,20 +104,13 @@ export const updateHighlight = createThunk({
 })
 
 export const deleteHighlight = createThunk({
-  async onStart(highlight: WireHighlight, context) {
-    if (mustQueue(context.getState(), highlight.id)) {
-      context.dispatch(
-        addActionToQueue({
-          action: 'deleteHighlight',
-          args: [highlight],
-          filterValue: highlight.id,
-          filterActions: ['createHighlight', 'updateHighlight'],
-        }),
-      )
-    } else {
-      await askForUser(context, (userId) => context.api.highlightDelete(userId, highlight.id))
-    }
-  },
+  onStart: (highlight: WireHighlight, context) =>
+    sendOrQueue(context, (userId) => context.api.highlightDelete(userId, highlight.id), {
+      action: 'deleteHighlight',
+      args: [highlight],
+      filterValue: highlight.id,
+      filterActions: ['createHighlight', 'updateHighlight'],
+    }),
   actions: [
     ({ id }) => action('HIGHLIGHT_DELETE_START', { id }),
     (_, highlight) => action('HIGHLIGHT_DELETE_SUCCESS', { ...placeOf(highlight), highlight }),

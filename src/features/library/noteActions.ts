@@ -12,6 +12,7 @@ import {
   getPage,
   pageInfix,
   placeOf,
+  sendOrQueue,
   type FromSelection,
 } from './annotationRequests'
 
@@ -68,20 +69,13 @@ export const createNote = createThunk({
 })
 
 export const updateNote = createThunk({
-  async onStart(note: WireNote, context) {
-    if (mustQueue(context.getState(), note.id)) {
-      context.dispatch(
-        addActionToQueue({
-          action: 'updateNote',
-          args: [note],
-          filterValue: note.id,
-          swapAction: 'createNote',
-        }),
-      )
-    } else {
-      await askForUser(context, (userId) => context.api.noteUpdate(userId, note))
-    }
-  },
+  onStart: (note: WireNote, context) =>
+    sendOrQueue(context, (userId) => context.api.noteUpdate(userId, note), {
+      action: 'updateNote',
+      args: [note],
+      filterValue: note.id,
+      swapAction: 'createNote',
+    }),
   actions: [
     ({ id }) => action('NOTE_UPDATE_START', { id }),
     (_, note) => action('NOTE_UPDATE_SUCCESS', { ...placeOf(note), note }),
@@ -91,20 +85,13 @@ export const updateNote = createThunk({
 })
 
 export const deleteNote = createThunk({
-  async onStart(note: WireNote, context) {
-    if (mustQueue(context.getState(), note.id)) {
-      context.dispatch(
-        addActionToQueue({
-          action: 'deleteNote',
-          args: [note],
-          filterValue: note.id,
-          filterActions: ['createNote', 'updateNote'],
-        }),
-      )
-    } else {
-      await askForUser(context, (userId) => context.api.noteDelete(userId, note.id))
-    }
-  },
+  onStart: (note: WireNote, context) =>
+    sendOrQueue(context, (userId) => context.api.noteDelete(userId, note.id), {
+      action: 'deleteNote',
+      args: [note],
+      filterValue: note.id,
+      filterActions: ['createNote', 'updateNote'],
+    }),
   actions: [
     ({ id }) => action('NOTE_DELETE_START', { id }),
     (_, note) => action('NOTE_DELETE_SUCCESS', { ...placeOf(note), note }),
