@@ -5,6 +5,7 @@ import {
   type PlanPlaylistReaderTypes,
   type SearchTypes,
 } from './appTypes'
+import type { AnnotationId, WireNote } from './records/annotation'
 import type { WireBible } from './records/bible'
 import type { FilmClip } from './records/film'
 import type { Country, Language } from './records/place'
@@ -146,6 +147,33 @@ type ChapterParams = {
   lastRoute?: RouteName
 }
 
+/** The reader tells what its chapter offers; the Account tab says only `fromSettings`. */
+type ChapterSettingsParams = {
+  fromSettings?: boolean
+  isDetailMode?: boolean
+  isFormattedText?: boolean
+  hasPlainText?: boolean
+  hasStreamingAudio?: boolean
+}
+
+/** A new note has no id yet, and names its chapter `chapterStart`. */
+type NoteEditParams =
+  | { isNew: true; note: Omit<WireNote, 'id' | 'chapter'> & { chapterStart: number } }
+  | { isNew?: false; noteId: AnnotationId; note: WireNote }
+
+/** A chapter, or with a stream some of its verses, on its way into a playlist or plan. */
+type AddToParams = {
+  isAddMode: true
+  itemToAdd: {
+    filesetId: string
+    bookId: string
+    chapterStart: number
+    chapterEnd: number
+    verseStart: number | null
+    verseEnd: number | null
+  }
+}
+
 /** What each route is opened with; `undefined` for nothing. */
 export type RouteParams = {
   SWITCH_APP: undefined
@@ -179,19 +207,19 @@ export type RouteParams = {
   CHAPTER_SELECT: { bibleId: string; bookId: string; title?: string }
   VERSE_SELECT: { bibleId: string; bookId: string; chapter: number; title?: string }
   CHAPTER_DETAIL: ChapterParams | undefined
-  CHAPTER_SETTINGS: { fromSettings?: boolean } | undefined
-  CHAPTER_DETAIL_NOTE_EDIT: undefined
-  ADD_TO_PLAYLIST: undefined
+  CHAPTER_SETTINGS: ChapterSettingsParams | undefined
+  CHAPTER_DETAIL_NOTE_EDIT: NoteEditParams
+  ADD_TO_PLAYLIST: AddToParams
   PLAYLIST_EDIT_MODAL: undefined
-  ADD_TO_PLAN: undefined
+  ADD_TO_PLAN: AddToParams
   ADD_TO_PLAN_DAY: undefined
   PLAN_EDIT_MODAL: undefined
-  CHAPTER_COPYRIGHT: undefined
+  CHAPTER_COPYRIGHT: { bibleId: string; hasVideos?: boolean }
   MY_LIBRARY: undefined
   MY_LIBRARY_SEARCH: SearchParams
   NOTES_INDEX: undefined
   NOTES_DETAILS: undefined
-  NOTE_EDIT: undefined
+  NOTE_EDIT: NoteEditParams
   BOOKMARKS_INDEX: undefined
   HIGHLIGHTS_INDEX: undefined
   PERSONAL_WITNESSING: undefined
@@ -217,7 +245,7 @@ export type RouteParams = {
   RESET_PASSWORD: undefined
   ACCOUNT_ABOUT_BIBLE: { title: string }
   ACCOUNT_DISPLAY_LANGUAGE: undefined
-  ACCOUNT_CHAPTER_SETTINGS: { fromSettings?: boolean } | undefined
+  ACCOUNT_CHAPTER_SETTINGS: ChapterSettingsParams | undefined
   VIDEO_SCREEN: { film: FilmClip; clips?: FilmClip[] }
   TEMPORARY_PLAYLIST: undefined
   TEMPORARY_PLAN: undefined

@@ -30,7 +30,11 @@ export function AppStackNavigator() {
           component={screens.EditNote}
           options={headers.backAsClose}
         />
-        <Stack.Screen name={Routes.CHAPTER_DETAIL} component={screens.ChapterDetail} />
+        <Stack.Screen
+          name={Routes.CHAPTER_DETAIL}
+          component={screens.ChapterDetail}
+          options={headers.none}
+        />
         <Stack.Screen name={Routes.ADD_TO_PLAYLIST} component={screens.Playlists} />
         <Stack.Screen name={Routes.PLAYLIST_EDIT_MODAL} component={screens.EditPlaylist} />
         <Stack.Screen name={Routes.PLAYLIST_DETAILS} component={screens.PlaylistDetail} />

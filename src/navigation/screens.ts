@@ -41,7 +41,10 @@ export const GlobalSearch = unbuiltScreen('findABible')
 export const Search = unbuiltScreen('search')
 
 // Reader
-export const ChapterDetail = unbuiltScreen('readerMode')
+export const ChapterDetail = lazyScreen(
+  () => import('@/features/reader/screens/ChapterDetail'),
+  'ChapterDetail',
+)
 export const ChapterSettings = unbuiltScreen('settings')
 export const ChapterCopyright = unbuiltScreen('copyrightInfo')
 export const ChapterSelect = lazyScreen(

@@ -39,6 +39,7 @@ function handleRouting(target: LinkTarget, dispatch: AppDispatch) {
     const { bibleId, bookId, chapter, verse } = target.params
     dispatch(setDetailBible({ bibleId, bookId, chapter, verse }))
     dispatch(action('PLAYER_SET_MODE', { mode: AudioSourceTypes.BIBLE }))
+    if (verse) dispatch(updateAppSettingsAction({ allowVerseNavigation: true }))
   }
   whenAppShows(() => open(target))
   enterApp()

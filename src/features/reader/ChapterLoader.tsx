@@ -1,0 +1,65 @@
+import { useMemo } from 'react'
+import ContentLoader, { Rect } from 'react-content-loader/native'
+import { View } from 'react-native'
+
+import { getRandomNumber } from '@/core/utils/numbers'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { appPalletLight } from '@/theme/palettes'
+import { s, vs } from '@/theme/scale'
+import { useAppDimensions } from '@/theme/useAppDimensions'
+
+const LINE_SPACING = 25
+const WORD_GAP = 2
+
+/** Bars like the words of a page, as per cent of its width. */
+function layOutBars(rowCount: number) {
+  const bars: { row: number; x: number; width: number }[] = []
+  for (let row = 0; row < rowCount; row++) {
+    for (let x = 0; x <= 90;) {
+      const width = getRandomNumber(10, Math.min(25, 100 - x))
+      bars.push({ row, x, width })
+      x += width + WORD_GAP
+    }
+  }
+  return bars
+}
+
+/** Stands where the chapter's text will be. */
+export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
+  const styles = useStyles()
+  const isOldDevice = useAppSelector((state) => state.settings.isOldDevice)
+  const rowCount = Math.floor(useAppDimensions().height / LINE_SPACING)
+  const bars = useMemo(() => layOutBars(rowCount), [rowCount])
+
+  return (
+    <View style={styles.container} role="progressbar" aria-busy testID="chapter-loader">
+      <ContentLoader
+        width="100%"
+        height="100%"
+        speed={1}
+        rtl={isRTL}
+        animate={!isOldDevice}
+        backgroundColor={appPalletLight.skeletonLoaderPrimary}
+        foregroundColor={appPalletLight.skeletonLoaderSecondary}
+      >
+        {bars.map(({ row, x, width }, key) => (
+          <Rect
+            key={key}
+            x={`${x}%`}
+            y={row * vs(LINE_SPACING)}
+            width={`${width}%`}
+            height={vs(8)}
+            rx={s(2)}
+          />
+        ))}
+      </ContentLoader>
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  // Thinned out, the greys take on the tint of whichever page they lie on.
+  container: { flex: 1, paddingHorizontal: layout.SCREEN_MARGIN, paddingTop: vs(24), opacity: 0.3 },
+}))

@@ -1,0 +1,103 @@
+import { View } from 'react-native'
+
+import { HighlightColorsFilter } from '@/components/HighlightColorsFilter'
+import { IconButton } from '@/components/IconButton'
+import { TooltipTypes } from '@/core/appTypes'
+import { useScreenReader } from '@/platform/screenReader/useScreenReader'
+import { makeStyles } from '@/theme/makeStyles'
+import { appPalletLight } from '@/theme/palettes'
+import { s } from '@/theme/scale'
+
+import { TOOLTIP_HEIGHT, type TooltipLocation } from './placeVerseTooltip'
+
+const buttons = [
+  { type: TooltipTypes.BOOKMARK, icon: 'bookmark', label: 'add or remove bookmark' },
+  { type: TooltipTypes.HIGHLIGHT, icon: 'marker', label: 'add or remove highlight' },
+  { type: TooltipTypes.NOTE, icon: 'view-notes', label: 'add or remove note' },
+  { type: TooltipTypes.SHARE, icon: 'share', label: 'share' },
+  { type: TooltipTypes.MORE, icon: 'add', label: 'more options' },
+  { type: TooltipTypes.CLOSE, icon: 'close', label: 'close tooltip' },
+] as const
+
+export type VerseAction = (typeof buttons)[number]['type']
+
+interface Props {
+  location: TooltipLocation
+  /** Only a stream can be cut into the verse ranges that playlists and plans hold. */
+  hasStreamingAudio: boolean
+  isHighlightsMenuVisible: boolean
+  onTooltipPress: (type: VerseAction) => void
+  onHighlightColorPress: (color: string) => void
+}
+
+/** The bar of actions beside the selected verses. */
+export function Tooltip({ location, hasStreamingAudio, isHighlightsMenuVisible, ...on }: Props) {
+  const styles = useStyles()
+  const isScreenReaderOn = useScreenReader()
+  const shownButtons = buttons.filter(
+    ({ type }) =>
+      (type !== TooltipTypes.MORE || hasStreamingAudio) &&
+      (type !== TooltipTypes.CLOSE || isScreenReaderOn),
+  )
+
+  return (
+    <View
+      testID="tooltipContainer"
+      role="toolbar"
+      accessibilityViewIsModal
+      style={[styles.tooltip, { top: location.top }]}
+    >
+      <View style={[styles.pointer, location.isBelow ? styles.pointerTop : styles.pointerBottom]} />
+      {isHighlightsMenuVisible ? (
+        <HighlightColorsFilter
+          onColorPressed={on.onHighlightColorPress}
+          containerStyle={styles.highlightsContainer}
+        />
+      ) : (
+        shownButtons.map(({ type, icon, label }) => (
+          <IconButton
+            key={type}
+            name={icon}
+            size={24}
+            color={appPalletLight.tooltipIcon}
+            rippleColor={appPalletLight.fortyPercentBlackOpaque}
+            accessibilityLabel={label}
+            testID={`${icon}Button`}
+            onPress={() => on.onTooltipPress(type)}
+            style={styles.button}
+          />
+        ))
+      )}
+    </View>
+  )
+}
+
+const POINTER_SIZE = 12
+
+// White in both looks of the app: the page under it does not follow them either.
+const useStyles = makeStyles(() => ({
+  tooltip: {
+    position: 'absolute',
+    alignSelf: 'center',
+    height: TOOLTIP_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 8,
+    borderRadius: 14,
+    backgroundColor: appPalletLight.white,
+    boxShadow: '0 0 1px #00000066, 0 4px 16px #00000047',
+  },
+  pointer: {
+    position: 'absolute',
+    start: '50%',
+    marginStart: -POINTER_SIZE / 2,
+    width: POINTER_SIZE,
+    height: POINTER_SIZE,
+    backgroundColor: appPalletLight.white,
+    transform: [{ rotate: '45deg' }],
+  },
+  pointerTop: { top: -POINTER_SIZE / 2, boxShadow: '-1px -1px 1px #0000001A' },
+  pointerBottom: { bottom: -POINTER_SIZE / 2, boxShadow: '1px 1px 1px #0000001A' },
+  button: { width: 44, height: 44, marginHorizontal: 2 },
+  highlightsContainer: { width: s(220) },
+}))

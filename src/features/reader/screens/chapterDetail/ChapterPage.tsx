@@ -1,0 +1,88 @@
+import { useCallback, useRef } from 'react'
+import { ScrollView, View } from 'react-native'
+
+import type { RouteParams } from '@/core/routes'
+import { playFromVerse } from '@/features/player/verseActions'
+import { isWeb } from '@/platform/os/os'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { type Extent, measureExtent, placeVerseTooltip } from '../../placeVerseTooltip'
+import { HtmlChapter } from '../../text/HtmlChapter'
+import { getVersePadding } from '../../text/useVerseLook'
+import { Verses } from '../../text/Verses'
+import { Tooltip } from '../../Tooltip'
+import { CopyrightRow } from './CopyrightRow'
+import type { Reader } from './useChapterDetailHooks'
+import { useVerseScrolling } from './useVerseScrolling'
+
+interface Props {
+  reader: Reader
+  opening: RouteParams['CHAPTER_DETAIL']
+}
+
+/** The scrolling text of one chapter. The voice redraws this part of the reader and no other. */
+export function ChapterPage({ reader, opening }: Props) {
+  const { text, look, annotations, selection, actions } = reader
+  const styles = useStyles()
+  const dispatch = useAppDispatch()
+  const frameRef = useRef<View>(null)
+  const { scrollRef, chapterRef, ...following } = useVerseScrolling({
+    opening,
+    autoScroll: reader.autoScroll,
+    hasSelection: selection.tooltipLocation !== undefined,
+    lineHeight: look.lineHeight,
+  })
+
+  const { onVersePress } = selection
+  const onPress = useCallback(
+    (verse: number, extent: Extent) => {
+      if (!frameRef.current || !chapterRef.current) return
+      void Promise.all([measureExtent(frameRef.current), measureExtent(chapterRef.current)]).then(
+        ([visible, { top }]) => onVersePress(verse, placeVerseTooltip(extent, visible, top)),
+      )
+    },
+    [chapterRef, onVersePress],
+  )
+  const onLongPress = useCallback((verse: number) => dispatch(playFromVerse(verse)), [dispatch])
+  const view = { look, annotations, selection: selection.range, onPress, onLongPress, ...following }
+
+  return (
+    <View ref={frameRef} collapsable={false} style={styles.frame}>
+      <ScrollView ref={scrollRef} bounces={false} style={styles.scrollView} testID="chapter-page">
+        <View ref={chapterRef} collapsable={false} style={styles.chapter}>
+          {reader.isFormattedText && text.formattedVerses ? (
+            <HtmlChapter html={text.formattedVerses} {...view} />
+          ) : (
+            <Verses verses={text.verses} {...view} />
+          )}
+          <View style={[styles.divider, { backgroundColor: look.theme.divider }]} />
+          <CopyrightRow bibleId={reader.place.bibleId} theme={look.theme} />
+          {selection.tooltipLocation && (
+            <Tooltip
+              location={selection.tooltipLocation}
+              hasStreamingAudio={reader.hasStreamingAudio}
+              isHighlightsMenuVisible={selection.isHighlightsMenuVisible}
+              onTooltipPress={actions.onTooltipPress}
+              onHighlightColorPress={actions.onHighlightColorPress}
+            />
+          )}
+        </View>
+      </ScrollView>
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  frame: { flex: 1 },
+  // Sideways drags belong to the swipe area around it.
+  scrollView: { flex: 1, ...(isWeb && { touchAction: 'pan-y' }) },
+  chapter: {
+    paddingHorizontal: layout.SCREEN_MARGIN - getVersePadding(),
+    paddingTop: vs(8),
+    paddingBottom: vs(40),
+  },
+  divider: { height: 1, marginTop: vs(24), marginHorizontal: getVersePadding(), opacity: 0.5 },
+}))

@@ -1,0 +1,77 @@
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { IconButton } from '@/components/IconButton'
+import { Text } from '@/components/Text'
+import { Touchable } from '@/components/Touchable'
+import { MAX_NUM_LINES_IN_TITLE } from '@/core/constants'
+import { translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+import { useSharedStyles } from '@/theme/sharedStyles'
+
+import type { ReaderTheme } from '../../readerThemes'
+
+interface Props {
+  title: string
+  theme: ReaderTheme
+  /** The button stands where the Bible's lines begin, also against the interface's direction. */
+  shouldForceRTL: boolean
+  isLandscape: boolean
+  onCollapsePress: () => void
+  onTitlePress: () => void
+}
+
+export function ReaderHeader({ title, theme, shouldForceRTL, isLandscape, ...on }: Props) {
+  const styles = useStyles()
+  const shared = useSharedStyles()
+  const { top, left, right } = useSafeAreaInsets()
+  const insets = { paddingTop: top, paddingHorizontal: s(16) + Math.max(left, right) }
+
+  return (
+    <View testID="reader-header" style={[insets, { backgroundColor: theme.headerBackground }]}>
+      <View style={[styles.row, isLandscape && styles.low, shouldForceRTL && styles.mirrored]}>
+        <IconButton
+          name="chevron-down"
+          accessibilityLabel={translateText('collapse')}
+          color={theme.headerIcons}
+          rippleColor={theme.divider}
+          onPress={on.onCollapsePress}
+          style={styles.side}
+        />
+        <Touchable
+          testID="reader-title"
+          accessibilityLabel={title}
+          accessibilityHint={translateText('goToChapter')}
+          disabled={!title}
+          rippleColor={theme.divider}
+          onPress={on.onTitlePress}
+          style={styles.title}
+        >
+          <Text
+            role="heading"
+            numberOfLines={MAX_NUM_LINES_IN_TITLE}
+            style={[shared.headerTitle, { color: theme.headerTitle }]}
+          >
+            {title}
+          </Text>
+        </Touchable>
+        <View style={styles.side} />
+      </View>
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  row: {
+    minHeight: layout.CHAPTER_DETAIL_HEADER_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  low: { minHeight: layout.touchSize },
+  mirrored: { flexDirection: 'row-reverse' },
+  side: { width: layout.touchSize, height: layout.touchSize },
+  title: { flexShrink: 1, paddingHorizontal: s(12), paddingVertical: 8, borderRadius: 8 },
+}))

@@ -1,0 +1,84 @@
+import { useEffect } from 'react'
+
+import { events, fireEvent } from '@/core/analytics'
+import { FileSetTypes } from '@/core/appTypes'
+import { buildFullChapterId } from '@/core/utils/bibleUtils'
+import { checkFilesetStream } from '@/core/utils/mediaUtils'
+import { useGetIsBibleRTL } from '@/features/catalogue/bibleHooks'
+import { getReaderLocation } from '@/features/catalogue/bibleSelectors'
+import { useBibleAudio } from '@/features/player/useBibleAudio'
+import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
+import { useKeepAwake } from '@/platform/keepAwake/useKeepAwake'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import { useVerseLook } from '../../text/useVerseLook'
+import { useBibleText } from '../../useBibleText'
+import { useChapterAnnotations } from '../../useChapterAnnotations'
+import { useSelectVerses } from '../../useSelectVerses'
+import { useVerseActions } from '../../useVerseActions'
+import { useUpdateOrientation } from './useUpdateOrientation'
+
+/** Shown in its formatted text, whatever the settings. */
+const FORMATTED_ONLY_BIBLE = 'ENGNAB'
+
+/** All that the reader knows of the chapter at its place, apart from where the voice is. */
+export function useChapterDetailHooks() {
+  const location = useAppSelector(getReaderLocation)
+  const autoScroll = useAppSelector((state) => state.settings.autoScroll)
+  const { bookId, chapter } = location
+  const bibleId = location.bibleId ?? ''
+  const chapterId = buildFullChapterId(bibleId, bookId, chapter)
+
+  const audio = useBibleAudio()
+  const fileset = audio.audioChapter?.fileset
+  const hasStreamingAudio = checkFilesetStream(fileset)
+  const isRTL = useGetIsBibleRTL(bibleId)
+  const look = useVerseLook(isRTL)
+  const isLandscape = useUpdateOrientation()
+  useKeepAwake(autoScroll)
+
+  const text = useBibleText({ bibleId, bookId, chapter })
+  const hasPlainText = text.verses.length > 0 && bibleId !== FORMATTED_ONLY_BIBLE
+  const wantsVerses = autoScroll && bibleId !== FORMATTED_ONLY_BIBLE
+  const isFormattedText = Boolean(text.formattedVerses) && !(wantsVerses && hasPlainText)
+  // The form that is wanted shows as soon as it is there; the other only if it never comes.
+  const isTextLoading = text.isLoading && !(wantsVerses ? hasPlainText : isFormattedText)
+
+  const place = { chapterStart: chapter, bookName: audio.book?.name ?? '', bookId, bibleId }
+  const annotations = useChapterAnnotations(place, text.storedAnnotations)
+  const { fontSize, oneVersePerLine } = look
+  const pageKey = [chapterId, isLandscape, isFormattedText, fontSize, oneVersePerLine].join()
+  const selection = useSelectVerses(text.verses, place, pageKey)
+  const actions = useVerseActions(selection, annotations, {
+    filesetId: fileset?.id,
+    hasStreamingAudio,
+  })
+
+  const textType = text.formattedVerses ? FileSetTypes.TEXT_FORMAT : FileSetTypes.TEXT_PLAIN
+  const hasText = !text.isLoading && (hasPlainText || Boolean(text.formattedVerses))
+  const filesetId = audio.bible?.filesets?.hlxProd?.find(({ type }) => type === textType)?.id
+  useEffect(() => {
+    if (hasText && filesetId) fireEvent(events.OPEN_TEXT, { chapter, bookId, filesetId })
+  }, [hasText, chapter, bookId, filesetId])
+
+  return {
+    place,
+    chapterId,
+    chapterTitle: place.bookName && `${place.bookName} ${chapter}`,
+    text,
+    isTextLoading,
+    isFormattedText,
+    hasPlainText,
+    audio,
+    hasStreamingAudio,
+    autoScroll,
+    look,
+    isLandscape,
+    shouldForceRTL: isRTL !== isInterfaceRTL(),
+    annotations,
+    selection,
+    actions,
+  }
+}
+
+export type Reader = ReturnType<typeof useChapterDetailHooks>

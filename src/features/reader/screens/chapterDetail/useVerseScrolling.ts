@@ -1,0 +1,68 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useCallback, useEffect, useRef } from 'react'
+import type { ScrollView, View } from 'react-native'
+
+import type { RouteParams } from '@/core/routes'
+import { getReaderLocation } from '@/features/catalogue/bibleSelectors'
+import { usePlayingVerse } from '@/features/player/playingVerse'
+import { useIsPlaying } from '@/features/player/usePlayback'
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+/** Left free above the verse that is brought to the top. */
+const HEADROOM = 6
+
+interface Options {
+  /** The route's parameters: a new record each time that the reader is opened. */
+  opening: RouteParams['CHAPTER_DETAIL']
+  autoScroll: boolean
+  /** The text stands still under a tooltip. */
+  hasSelection: boolean
+  lineHeight: number
+}
+
+/** Shows the verse at which the reader was opened, and from then on follows the voice. */
+export function useVerseScrolling({ opening, autoScroll, hasSelection, lineHeight }: Options) {
+  const dispatch = useAppDispatch()
+  const scrollRef = useRef<ScrollView>(null)
+  const chapterRef = useRef<View>(null)
+  const isFocused = useIsFocused()
+  const isPlaying = useIsPlaying()
+  const currentVerse = usePlayingVerse()
+
+  // The route keeps its verse when the reader moves on to another chapter; the place does not.
+  const openedVerse = useAppSelector((state) =>
+    state.settings.allowVerseNavigation && getReaderLocation(state).verse === opening?.verse
+      ? opening?.verse
+      : undefined,
+  )
+  const hasVoiceMovedOn = Boolean(
+    openedVerse && isPlaying && currentVerse && currentVerse !== openedVerse,
+  )
+  useEffect(() => {
+    if (hasVoiceMovedOn) dispatch(updateAppSettingsAction({ allowVerseNavigation: false }))
+  }, [dispatch, hasVoiceMovedOn])
+
+  const voiceVerse = autoScroll ? currentVerse : 0
+  const isFollowing = isPlaying && voiceVerse > 0
+  const lastShown = useRef<{ opening: Options['opening'] }>(undefined)
+
+  const scrollToVerse = useCallback(
+    (anchor: View) => {
+      const isFirst = !lastShown.current || lastShown.current.opening !== opening
+      if (!chapterRef.current || !(isFirst || isFollowing)) return
+      lastShown.current = { opening }
+      // The anchor stands on the baseline of the verse's first line.
+      anchor.measureLayout(chapterRef.current, (_x, y) => {
+        const top = y - lineHeight - HEADROOM
+        scrollRef.current?.scrollTo({ y: top < lineHeight ? 0 : top, animated: !isFirst })
+      })
+    },
+    [opening, isFollowing, lineHeight],
+  )
+
+  const target = isFollowing ? voiceVerse : (openedVerse ?? voiceVerse)
+  // A covered screen has no layout to measure in a browser.
+  const scrollTarget = isFocused && !hasSelection ? target : 0
+  return { scrollRef, chapterRef, currentVerse, scrollTarget, scrollToVerse }
+}

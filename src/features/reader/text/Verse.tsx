@@ -1,0 +1,55 @@
+import { memo, useRef } from 'react'
+import type { GestureResponderEvent, Text as NativeText } from 'react-native'
+
+import { Text } from '@/components/Text'
+import { superScript } from '@/core/utils/text'
+import { getTextPressProps } from '@/platform/textPress/textPress'
+
+import { measureExtent } from '../placeVerseTooltip'
+import { getHighlightStyle } from './getHighlightStyle'
+import { VerseAnchor } from './VerseAnchor'
+import { NO_BREAK_SPACE, RIGHT_TO_LEFT_MARK, VerseMark } from './VerseMark'
+import { getTouchedLine, type VerseProps } from './verseProps'
+
+/** One verse: a box of its own with one verse per line, else a span of the text around it. */
+export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
+  const { number, look, isSelected, isCurrentPlayingVerse, scrollToVerse } = props
+  const { styles, oneVersePerLine } = look
+  const box = useRef<NativeText>(null)
+  const highlight = isCurrentPlayingVerse
+    ? undefined
+    : getHighlightStyle(props.highlightColor, look.theme.background)
+
+  function onPress(event: GestureResponderEvent) {
+    if (!oneVersePerLine || !box.current) props.onPress(number, getTouchedLine(event, look))
+    else void measureExtent(box.current).then((extent) => props.onPress(number, extent))
+  }
+
+  return (
+    <Text
+      ref={box}
+      testID="verse"
+      id={isCurrentPlayingVerse ? 'playing-verse' : undefined}
+      accessibilityRole="text"
+      aria-selected={isSelected}
+      style={[
+        oneVersePerLine && styles.text,
+        oneVersePerLine && styles.box,
+        isCurrentPlayingVerse ? styles.currentVerse : highlight,
+        isSelected && styles.selectedVerse,
+      ]}
+      {...getTextPressProps({ onPress, onLongPress: () => props.onLongPress(number) })}
+    >
+      {scrollToVerse && <VerseAnchor onPlaced={scrollToVerse} />}
+      {look.isRTL && RIGHT_TO_LEFT_MARK}
+      {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={highlight?.color} />}
+      {props.hasNote && <VerseMark kind="note" look={look} color={highlight?.color} />}
+      {!look.hideNumbering && (
+        <Text style={[styles.number, highlight && { color: highlight.color }]}>
+          {superScript(number) + NO_BREAK_SPACE}
+        </Text>
+      )}
+      {props.text}
+    </Text>
+  )
+})

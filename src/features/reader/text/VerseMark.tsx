@@ -1,0 +1,28 @@
+import { Icon } from '@/components/Icon'
+
+import type { VerseLook } from './useVerseLook'
+
+/** Digits and icons have no direction of their own that could be trusted; this lends them one. */
+export const RIGHT_TO_LEFT_MARK = '\u200f'
+/** Keeps a number or mark on the line of its verse's first word. */
+export const NO_BREAK_SPACE = '\u00a0'
+
+const icons = { bookmark: 'bookmark', note: 'view-notes' } as const
+
+interface Props {
+  kind: keyof typeof icons
+  look: VerseLook
+  /** The ink of a highlighted verse. */
+  color?: string
+}
+
+/** Shows inside a verse that it has a bookmark or a note. */
+export function VerseMark({ kind, look, color = look.theme.text }: Props) {
+  return (
+    <>
+      <Icon name={icons[kind]} size={look.fontSize} color={color} testID={`verse-${kind}`} />
+      {look.isRTL && RIGHT_TO_LEFT_MARK}
+      {NO_BREAK_SPACE}
+    </>
+  )
+}

@@ -1,0 +1,26 @@
+import { Fragment } from 'react'
+import { View } from 'react-native'
+
+import { Text } from '@/components/Text'
+import type { WireVerse } from '@/core/records/chapter'
+
+import { Verse } from './Verse'
+import { type ChapterViewProps, getVerseProps } from './verseProps'
+
+/** A chapter from its plain verses: one below the other, or as one running text. */
+export function Verses({ verses, ...chapter }: ChapterViewProps & { verses: WireVerse[] }) {
+  const { styles, oneVersePerLine } = chapter.look
+  // By position: Bibles that divide a verse into 3a and 3b send its number twice.
+  const views = verses.map(({ verseStart, verseText }, position) => (
+    <Verse key={position} text={verseText} {...getVerseProps(verseStart, chapter)} />
+  ))
+
+  if (oneVersePerLine) return <View>{views}</View>
+  return (
+    <Text style={[styles.text, styles.paragraph]}>
+      {views.map((view) => (
+        <Fragment key={view.key}>{view} </Fragment>
+      ))}
+    </Text>
+  )
+}

@@ -1,0 +1,58 @@
+import { useMemo } from 'react'
+import { StyleSheet } from 'react-native'
+import { shallowEqual } from 'react-redux'
+
+import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { fontFamilies, fonts } from '@/theme/fonts'
+import { s } from '@/theme/scale'
+import { textAlignAt } from '@/theme/typography'
+
+import { useReaderTheme } from '../readerThemes'
+
+/** How far a verse's background reaches beyond its text. */
+export const getVersePadding = () => s(8)
+
+/** All that decides how verses look. One record for the chapter, so that verses compare cheaply. */
+export function useVerseLook(isRTL: boolean) {
+  const theme = useReaderTheme()
+  const settings = useAppSelector(({ settings }) => {
+    const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
+    return { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode }
+  }, shallowEqual)
+  const paddingHorizontal = getVersePadding()
+  const textAlign = textAlignAt(isRTL === isInterfaceRTL() ? 'start' : 'end')
+
+  return useMemo(() => {
+    const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
+    const lineHeight = fontSize + 8
+    const styles = StyleSheet.create({
+      text: {
+        fontFamily: fontFamilies[fontFamily],
+        fontSize,
+        lineHeight,
+        letterSpacing: isRTL ? 0 : 0.2,
+        color: theme.text,
+        textAlign: justifiedText ? 'justify' : textAlign,
+        writingDirection: isRTL ? 'rtl' : 'ltr',
+        paddingHorizontal,
+      },
+      box: { paddingVertical: 5, marginBottom: 2, borderRadius: 8 },
+      paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },
+      number: { ...fonts.medium, color: theme.quietText },
+      currentVerse: { backgroundColor: theme.currentVerse },
+      selectedVerse: { textDecorationLine: 'underline' },
+    })
+    return {
+      styles,
+      theme,
+      fontSize,
+      lineHeight,
+      isRTL,
+      oneVersePerLine,
+      hideNumbering: readerMode,
+    }
+  }, [settings, theme, isRTL, textAlign, paddingHorizontal])
+}
+
+export type VerseLook = ReturnType<typeof useVerseLook>

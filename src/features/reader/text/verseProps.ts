@@ -1,0 +1,60 @@
+import type { GestureResponderEvent, View } from 'react-native'
+
+import type { ChapterAnnotations } from '@/core/records/annotation'
+
+import type { Extent } from '../placeVerseTooltip'
+import { covers, type SelectedRange } from '../verseSelection'
+import type { VerseLook } from './useVerseLook'
+
+interface SharedProps {
+  look: VerseLook
+  onPress: (verse: number, extent: Extent) => void
+  onLongPress: (verse: number) => void
+  /** Is handed a marker at the start of the verse that is to be brought into view. */
+  scrollToVerse?: (anchor: View) => void
+}
+
+/** What both views of a chapter are given. */
+export interface ChapterViewProps extends SharedProps {
+  annotations: ChapterAnnotations
+  selection: SelectedRange
+  /** The verse that is being read aloud, or 0. */
+  currentVerse: number
+  /** The verse for `scrollToVerse`, or 0. */
+  scrollTarget: number
+}
+
+/** Plain values and lasting functions only: a verse draws again only when one of them changes. */
+export interface VerseProps extends SharedProps {
+  number: number
+  hasBookmark: boolean
+  hasNote: boolean
+  highlightColor?: string
+  isSelected: boolean
+  isCurrentPlayingVerse: boolean
+}
+
+export function getVerseProps(number: number, chapter: ChapterViewProps): VerseProps {
+  const { bookmarks, highlights, notes } = chapter.annotations
+  return {
+    number,
+    hasBookmark: bookmarks.some(({ verse }) => verse === number),
+    hasNote: notes.some((note) => covers(note, number)),
+    highlightColor: highlights.find((highlight) => covers(highlight, number))?.highlightedColor,
+    isSelected: covers(chapter.selection, number),
+    isCurrentPlayingVerse: chapter.currentVerse === number,
+    look: chapter.look,
+    onPress: chapter.onPress,
+    onLongPress: chapter.onLongPress,
+    scrollToVerse: chapter.scrollTarget === number ? chapter.scrollToVerse : undefined,
+  }
+}
+
+/** In running text a verse has no box; the line under the finger stands for it. */
+export const getTouchedLine = (
+  { nativeEvent }: GestureResponderEvent,
+  look: VerseLook,
+): Extent => ({
+  top: nativeEvent.pageY - look.lineHeight * 0.7,
+  bottom: nativeEvent.pageY + look.lineHeight * 0.7,
+})

@@ -1,0 +1,50 @@
+import type { WireVerse } from '@/core/records/chapter'
+import { useGetBook } from '@/features/catalogue/bibleHooks'
+import { useGetTextChapter } from '@/features/catalogue/chapterContentHooks'
+import { useGetDownloadedChapter } from '@/features/downloads/useGetDownloadedChapter'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+
+interface Place {
+  bibleId: string | null | undefined
+  bookId: string
+  chapter: number
+}
+
+const NO_TEXT: WireVerse[] = []
+
+/** A chapter's text: from its download, in either layout, before the platform's. */
+export function useBibleText({ bibleId, bookId, chapter }: Place) {
+  const { isConnected } = useHasConnection()
+  const catalogue = useGetBook(bibleId, bookId)
+  const downloaded = useGetDownloadedChapter({ bibleId, bookId, chapter })
+  const stored = [downloaded?.text, downloaded?.textChapter?.text].find(
+    (text) => text?.verses?.length,
+  )
+  const isStored = Boolean(stored || downloaded?.state.loading)
+
+  // Also offline: a chapter that was read before may still be in the cache.
+  const online = useGetTextChapter({
+    bibleId,
+    bookId,
+    chapterId: chapter,
+    testament: catalogue.book?.testament,
+    filesets: isStored ? undefined : catalogue.bible?.filesets,
+  })
+  // A Bible with nothing but formatted text is downloaded without verses.
+  const text = stored ?? online.text
+  const formattedVerses =
+    text.formattedVerses || downloaded?.textChapter?.text.formattedVerses || undefined
+
+  return {
+    verses: text.verses ?? NO_TEXT,
+    formattedVerses,
+    isLoading: isStored ? !stored : catalogue.bookLoading || online.text.isLoading,
+    /** Without text, this tells a chapter that could not be fetched from one that has none. */
+    hasFailed: catalogue.hasFailed || online.hasFailed || (!isConnected && !downloaded),
+    retry() {
+      catalogue.retry()
+      online.retry()
+    },
+    storedAnnotations: downloaded?.annotations,
+  }
+}

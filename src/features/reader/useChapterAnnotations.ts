@@ -1,0 +1,51 @@
+import { useEffect } from 'react'
+
+import type { ChapterAnnotations } from '@/core/records/annotation'
+import { updateJsonChapter } from '@/features/downloads/chapterFileActions'
+import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
+import {
+  useGetChapterBookmarks,
+  useGetChapterHighlights,
+  useGetChapterNotes,
+} from '@/features/library/annotationHooks'
+import {
+  tempBookmarkClearVersesAction,
+  tempHighlightClearVersesAction,
+} from '@/features/library/deletionMarks'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+import type { SelectionPlace } from './verseSelection'
+
+/** A chapter's annotations. Those `stored` with its download stand in until a list has come. */
+export function useChapterAnnotations(
+  { bibleId, bookId, chapterStart: chapterId }: SelectionPlace,
+  stored: ChapterAnnotations | undefined,
+): ChapterAnnotations {
+  const dispatch = useAppDispatch()
+  const userId = useAppSelector(getUserId)
+  const isDownloaded = useAppSelector((state) =>
+    getIsChapterDownloaded(state, { bibleId, bookId, chapter: chapterId }),
+  )
+  const request = { userId, bibleId, bookId, chapterId }
+  const { bookmarks } = useGetChapterBookmarks(request)
+  const { highlights } = useGetChapterHighlights(request)
+  const { notes } = useGetChapterNotes(request)
+
+  useEffect(() => {
+    dispatch(tempHighlightClearVersesAction())
+    dispatch(tempBookmarkClearVersesAction())
+  }, [dispatch])
+
+  useEffect(() => {
+    if (!isDownloaded || userId === undefined) return
+    const lists = { bookmarks, highlights, notes }
+    void dispatch(updateJsonChapter({ userId, bibleId, bookId, chapterId, ...lists }))
+  }, [dispatch, isDownloaded, userId, bibleId, bookId, chapterId, bookmarks, highlights, notes])
+
+  return {
+    bookmarks: bookmarks ?? stored?.bookmarks ?? [],
+    highlights: highlights ?? stored?.highlights ?? [],
+    notes: notes ?? stored?.notes ?? [],
+  }
+}

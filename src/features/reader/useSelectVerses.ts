@@ -1,0 +1,63 @@
+import { useCallback, useState } from 'react'
+
+import type { WireVerse } from '@/core/records/chapter'
+
+import type { TooltipLocation } from './placeVerseTooltip'
+import {
+  getRangeAfterPress,
+  getSelectedText,
+  NO_VERSES,
+  type SelectedRange,
+  type SelectionPlace,
+  type VerseSelection,
+} from './verseSelection'
+
+interface State {
+  range: SelectedRange
+  /** Beside the verse pressed last; none while nothing is selected. */
+  tooltipLocation?: TooltipLocation
+  isHighlightsMenuVisible?: boolean
+}
+
+const nothingSelected: State = { range: NO_VERSES }
+
+/** The one range of selected verses. It is let go when `pageKey` changes: the text has then moved. */
+export function useSelectVerses(verses: WireVerse[], place: SelectionPlace, pageKey: string) {
+  const [state, setState] = useState(nothingSelected)
+  const [selectedOn, setSelectedOn] = useState(pageKey)
+  if (selectedOn !== pageKey) {
+    setSelectedOn(pageKey)
+    setState(nothingSelected)
+  }
+
+  const hasVerses = verses.length > 0
+  const onVersePress = useCallback(
+    (verse: number, tooltipLocation: TooltipLocation) => {
+      if (!hasVerses) return
+      setState((previous) => {
+        const range = getRangeAfterPress(previous.range, verse)
+        return range.verseStart ? { ...previous, range, tooltipLocation } : nothingSelected
+      })
+    },
+    [hasVerses],
+  )
+
+  const { range, tooltipLocation, isHighlightsMenuVisible = false } = state
+  const currentSelectedVerse: VerseSelection = {
+    ...place,
+    ...range,
+    verseText: getSelectedText(verses, range),
+  }
+
+  return {
+    range,
+    currentSelectedVerse,
+    tooltipLocation,
+    isHighlightsMenuVisible,
+    onVersePress,
+    showHighlightsMenu: () => setState({ ...state, isHighlightsMenuVisible: true }),
+    clearSelection: () => setState(nothingSelected),
+  }
+}
+
+export type Selection = ReturnType<typeof useSelectVerses>

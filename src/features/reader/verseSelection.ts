@@ -1,0 +1,54 @@
+import type { WireVerse } from '@/core/records/chapter'
+
+/** Both ends included; 0 and 0 when nothing is selected. */
+export interface SelectedRange {
+  verseStart: number
+  verseEnd: number
+}
+
+export interface SelectionPlace {
+  chapterStart: number
+  bookName: string
+  bookId: string
+  bibleId: string
+}
+
+export interface VerseSelection extends SelectionPlace, SelectedRange {
+  verseText: string
+}
+
+export const NO_VERSES: SelectedRange = { verseStart: 0, verseEnd: 0 }
+
+export const covers = ({ verseStart, verseEnd }: SelectedRange, verse: number) =>
+  verseStart <= verse && verse <= verseEnd
+
+/** A tap below the range stretches it, one on an end shortens it, one inside lets it go. */
+export function getRangeAfterPress(range: SelectedRange, verse: number): SelectedRange {
+  const { verseStart, verseEnd } = range
+  if (!verseStart || verse < verseStart - 1) return { verseStart: verse, verseEnd: verse }
+  if (verse < verseStart) return { verseStart: verse, verseEnd }
+  if (verse > verseEnd) return { verseStart, verseEnd: verse }
+  if (verseStart === verseEnd) return NO_VERSES
+  if (verse === verseEnd) return { verseStart, verseEnd: verseEnd - 1 }
+  if (verse === verseStart) return { verseStart: verseStart + 1, verseEnd }
+  return NO_VERSES
+}
+
+export const getSelectedText = (verses: WireVerse[], range: SelectedRange) =>
+  verses
+    .filter(({ verseStart }) => range.verseStart > 0 && covers(range, verseStart))
+    .map(({ verseText }) => verseText)
+    .join(' ')
+    .trim()
+
+/** The first annotation that begins or ends where the selection does. */
+export function getMatchingAnnotation<
+  Annotation extends Partial<SelectedRange> & { verse?: number },
+>(annotations: Annotation[], selection: SelectedRange) {
+  return annotations.find(
+    ({ verse, verseStart, verseEnd }) =>
+      verseStart === selection.verseStart ||
+      verseEnd === selection.verseEnd ||
+      verse === selection.verseStart,
+  )
+}

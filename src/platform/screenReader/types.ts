@@ -1,0 +1,2 @@
+/** Whether a screen reader is on, kept current. */
+export type UseScreenReader = () => boolean
