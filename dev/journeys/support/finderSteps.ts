@@ -1,0 +1,11 @@
+import { expect, type Page } from '@playwright/test'
+
+/** Opens the finder from the Discover tab. */
+export async function openFinder(page: Page) {
+  await page.getByTestId('search-header').filter({ visible: true }).click()
+  await expect(page.getByRole('textbox')).toBeInViewport({ ratio: 1 })
+}
+
+/** The row of the shown list whose label begins with this name. */
+export const catalogueRow = (page: Page, name: string) =>
+  page.getByRole('button', { name: new RegExp(`^${name},`) })
