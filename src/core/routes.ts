@@ -111,7 +111,18 @@ type LanguageParams = TranslationParams & {
   language: Pick<Language, 'id' | 'iso' | 'name' | 'autonym'>
   showHeader?: boolean
   hideShare?: boolean
+  /** The chosen Bible becomes that of the Gospel Films instead of My Bible. */
+  isSelectingGospelFilmBible?: boolean
   isSelecting?: boolean
+}
+
+type LanguagesParams = {
+  title?: string
+  /** Gets the pressed language instead of its page being opened. */
+  onSelectLanguage?: (language: LanguageParams['language']) => void
+  /** The choice of a film's language: of the Gospel Films, or else of the JESUS film. */
+  settingFilmLanguage?: boolean
+  isGospelFilms?: boolean
 }
 
 type PlanParams = {
@@ -132,6 +143,7 @@ type PlaylistParams = {
 
 type FilmParams = {
   filmType: FilmTypes
+  jesusFilmId?: number | string
   bibleId?: string
   iso?: string
   hideChangeLanguageButton?: boolean
@@ -189,7 +201,7 @@ export type RouteParams = {
   DISCOVER: undefined
   DISCOVER_SEARCH: (SearchParams & TranslationParams) | undefined
   DISCOVER_ALL_COUNTRIES: undefined
-  DISCOVER_ALL_LANGUAGES: undefined
+  DISCOVER_ALL_LANGUAGES: LanguagesParams | undefined
   DISCOVER_ALL_FEATURED_PLAYLISTS: undefined
   DISCOVER_ALL_FEATURED_PLANS: undefined
   DISCOVER_COUNTRY_DETAIL: CountryParams
@@ -231,7 +243,7 @@ export type RouteParams = {
   PLANS_FEATURED: undefined
   PLAN_DETAILS: PlanParams
   PLAN_EDIT: undefined
-  TRANSLATE_LANGUAGE_INDEX: undefined
+  TRANSLATE_LANGUAGE_INDEX: LanguagesParams | undefined
   TRANSLATE_LANGUAGE_DETAIL: LanguageParams
   DOWNLOADS_INDEX: undefined
   DOWNLOAD_BIBLE_DETAIL: { bibleId: string }

@@ -25,19 +25,28 @@ export const SelectBible = lazyScreen(
   () => import('@/features/catalogue/screens/SelectBible'),
   'SelectBible',
 )
-export const Countries = unbuiltScreen('allCountries')
+export const Countries = lazyScreen(
+  () => import('@/features/catalogue/screens/Countries'),
+  'Countries',
+)
 export const CountryDetail = lazyScreen(
   () => import('@/features/catalogue/screens/CountryDetail'),
   'CountryDetail',
 )
-export const Languages = unbuiltScreen('allLanguages')
+export const Languages = lazyScreen(
+  () => import('@/features/catalogue/screens/Languages'),
+  'Languages',
+)
 export const LanguageDetail = lazyScreen(
   () => import('@/features/catalogue/screens/LanguageDetail'),
   'LanguageDetail',
 )
 
 // Search
-export const GlobalSearch = unbuiltScreen('findABible')
+export const GlobalSearch = lazyScreen(
+  () => import('@/features/search/screens/GlobalSearch'),
+  'GlobalSearch',
+)
 export const Search = unbuiltScreen('search')
 
 // Reader
@@ -87,7 +96,7 @@ export const AddToPlanDay = unbuiltScreen('addToPlan')
 export const PlanPlaylistReader = unbuiltScreen('readerMode')
 
 // Discover
-export const DiscoverComponent = unbuiltTab('discover')
+export { DiscoverTab as DiscoverComponent } from './unbuilt/DiscoverTab'
 export const FeaturedCollections = unbuiltScreen('featuredCollections')
 export const FilmDetail = unbuiltScreen('films')
 export const FilmDescription = unbuiltScreen('films')

@@ -1,4 +1,4 @@
-import type { FlashListRef } from '@shopify/flash-list'
+import type { FlashListProps, FlashListRef } from '@shopify/flash-list'
 import { useCallback, useLayoutEffect, useRef, type ReactElement } from 'react'
 
 import { PerformantList, type PagingOptions } from '@/components/list/PerformantList'
@@ -9,14 +9,24 @@ import { ListItemTypes } from '@/core/appTypes'
 
 import { BibleListItem, type BibleItem } from './BibleListItem'
 
-type CatalogueRow = BibleItem | (ListRow & { type: 'LANGUAGE' | 'COUNTRY' })
+export type CatalogueRow = BibleItem | (ListRow & { type: 'LANGUAGE' | 'COUNTRY' })
+
+/** Rows and how their loading stands, whether they come in pages or all at once. */
+export interface RowSource<Row> {
+  rows: Row[]
+  hasFailed: boolean
+  retry: () => void
+  isLoading?: boolean
+  isLoadingMore?: boolean
+  fetchNextPage?: () => void
+}
 
 /** Memoise the rows and both press handlers: rows are drawn again when one of them changes. */
 interface Props<Row> extends PagingOptions {
   rows: Row[]
   onItemPressed: (row: Row) => void
   onVerifiedIconPress?: VerifiedIconPress
-  onScroll?: () => void
+  onScroll?: FlashListProps<Row>['onScroll']
   /** The list returns to its top when this changes. */
   filterText?: string
   ListHeaderComponent?: ReactElement

@@ -1,6 +1,17 @@
-import { createState, type LoadState } from '@/core/loadState'
+import type { Failure } from '@/core/failure'
+import { createState, failLoad, finishLoad, startLoad, type LoadState } from '@/core/loadState'
 import type { FilmLanguage, GospelFilmFile, JesusFilmClip } from '@/core/records/film'
 import { createReducer, processReducers } from '@/core/reducerUtils'
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    FILM_LANGUAGES_START: undefined
+    FILM_LANGUAGES_SUCCESS: { languages: FilmLanguage[] }
+    FILM_LANGUAGES_FAILED: { error: Failure }
+    SET_GOSPEL_FILM_BIBLE: { id: string }
+    SET_SELECTED_FILM_ID: { id: FilmLanguage['jesusFilmId'] }
+  }
+}
 
 /** The JESUS film in one language. All but `chapters` and `state` arrive with the first answer. */
 export interface FilmChapterSet {
@@ -38,6 +49,18 @@ export const initialState: FilmsState = {
 
 export const filmsReducer = processReducers(initialState, [
   createReducer<FilmsState>({
+    FILM_LANGUAGES_START: ({ filmLanguages }) => startLoad(filmLanguages.state),
+    FILM_LANGUAGES_SUCCESS({ filmLanguages }, { languages }) {
+      filmLanguages.languages = languages
+      finishLoad(filmLanguages.state)
+    },
+    FILM_LANGUAGES_FAILED: ({ filmLanguages }, { error }) => failLoad(filmLanguages.state, error),
+    SET_GOSPEL_FILM_BIBLE(films, { id }) {
+      films.gospelFilmBibleId = id
+    },
+    SET_SELECTED_FILM_ID(films, { id }) {
+      films.selectedFilmId = id
+    },
     BIBLE_DEFAULTS_SUCCESS(films, { defaults }) {
       films.defaultVideoBibleId = defaults.video
     },

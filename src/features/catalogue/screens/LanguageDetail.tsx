@@ -11,6 +11,7 @@ import { TextTooltip } from '@/components/TextTooltip'
 import { NavButtonTypes, ShareTypes } from '@/core/appTypes'
 import type { RouteParams } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
+import { useChooseGospelFilmBible } from '@/features/discover/useChooseGospelFilmBible'
 import { share } from '@/features/sharing/share'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
@@ -47,11 +48,12 @@ function useBibleRows(languageCode: string) {
 
 /** The Bibles of a language. */
 export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
-  const { language, showHeader, hideShare, onBibleSelectedToTranslate } = route.params
+  const { language, showHeader, hideShare, isSelectingGospelFilmBible } = route.params
   const styles = useStyles()
   const { rows, isLoading, hasFailed, retry } = useBibleRows(language.iso)
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
-  const openRow = useOpenCatalogueRow(onBibleSelectedToTranslate)
+  const openRow = useOpenCatalogueRow(route.params.onBibleSelectedToTranslate)
+  const chooseFilmBible = useChooseGospelFilmBible()
 
   useLayoutEffect(() => {
     const shareButton = getNavButton(NavButtonTypes.SHARE, {
@@ -66,9 +68,10 @@ export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
   const chooseBible = useCallback(
     (row: BibleRow) => {
       handleHideTooltip()
-      openRow(row)
+      if (isSelectingGospelFilmBible) chooseFilmBible(row.abbr)
+      else openRow(row)
     },
-    [handleHideTooltip, openRow],
+    [handleHideTooltip, isSelectingGospelFilmBible, chooseFilmBible, openRow],
   )
 
   if (isLoading) return <LoadingIndicator />

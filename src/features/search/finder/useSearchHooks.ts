@@ -1,0 +1,38 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { startTransition, useCallback, useEffect, useState } from 'react'
+
+import { SearchTypes } from '@/core/appTypes'
+import { useAppDispatch, useAppStore } from '@/store/shared/storeHooks'
+
+import { searchSaveLastFromGlobal } from '../searchActions'
+import type { FinderFilter } from '../searchSlice'
+
+const TYPING_PAUSE = 500
+
+/** The finder's text and category, which begin where it was last left. */
+export function useSearchHooks() {
+  const dispatch = useAppDispatch()
+  const store = useAppStore()
+  const [lastSearch] = useState(() => store.getState().search.lastSearch)
+  const [searchText, setSearchText] = useState(lastSearch?.searchText ?? '')
+  const [appliedText, setAppliedText] = useState('')
+  const [currentFilter, setCurrentFilter] = useState<FinderFilter>(
+    lastSearch?.currentFilter ?? SearchTypes.BIBLES,
+  )
+
+  useEffect(() => {
+    // As a transition, so that the next key is not kept waiting while the lists are drawn.
+    const apply = () => startTransition(() => setAppliedText(searchText))
+    if (searchText === '') return apply()
+    const timer = setTimeout(apply, TYPING_PAUSE)
+    return () => clearTimeout(timer)
+  }, [searchText])
+
+  useFocusEffect(
+    useCallback(() => {
+      dispatch(searchSaveLastFromGlobal(searchText, currentFilter))
+    }, [dispatch, searchText, currentFilter]),
+  )
+
+  return { searchText, appliedText, currentFilter, onChangeText: setSearchText, setCurrentFilter }
+}
