@@ -35,7 +35,6 @@ export async function share({ type, id, title, metadata, callback }: Share): Pro
       tintColor: appPalletLight.blackSecondary,
       labels: {
         heading: translateText('share'),
-        copy: translateText('copy'),
         close: translateText('close'),
       },
     })

@@ -4,6 +4,10 @@ import type { OpenShareSheet } from './types'
 const BUTTON =
   'padding: 12px 22px; border: 0; border-radius: 22px; font: inherit; font-weight: 600; cursor: pointer'
 
+const COPY_ICON = `<svg width="20" height="20" viewBox="0 0 24 24" fill="none" stroke="currentColor"
+  stroke-width="2" stroke-linecap="round" display="block" aria-hidden="true">
+  <rect x="9" y="9" width="12" height="12" rx="2"/><path d="M15 4H6a2 2 0 0 0-2 2v9"/></svg>`
+
 function element<Tag extends keyof HTMLElementTagNameMap>(
   tag: Tag,
   style: string,
@@ -25,7 +29,10 @@ export const openShareSheet: OpenShareSheet = ({ message, labels }) =>
       message,
     )
     const close = element('button', `${BUTTON}; background: none; color: inherit`, labels.close)
-    const copy = element('button', `${BUTTON}; background: #1c1c1e; color: #fff`, labels.copy)
+    const copy = element('button', `${BUTTON}; background: #1c1c1e; color: #fff`)
+    // The dictionaries have no word for it, since phones bring their own sheet.
+    copy.innerHTML = COPY_ICON
+    copy.title = 'Copy'
     const sheet = element(
       'dialog',
       `margin: auto auto 0; padding: 0; width: 100%; max-width: 480px; border: 0;

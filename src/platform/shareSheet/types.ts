@@ -3,7 +3,7 @@ export interface ShareContent {
   message: string
   tintColor: string
   /** For the sheet that the app draws itself where the device has none. */
-  labels: { heading: string; copy: string; close: string }
+  labels: { heading: string; close: string }
 }
 
 export type ShareResult = 'shared' | 'dismissed'
