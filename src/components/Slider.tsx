@@ -17,6 +17,8 @@ export interface SliderProps {
   max: number
   /** Values are whole multiples of it, counted from `min`. */
   step?: number
+  /** Keeps `min` at the left in a right-to-left layout too. */
+  isLeftToRight?: boolean
   /** Every step of a drag. */
   onChange: (value: number) => void
   /** The end of a drag, a tap or a key press. */
@@ -36,6 +38,7 @@ export function Slider({
   min = 0,
   max,
   step = 1,
+  isLeftToRight = false,
   onChange,
   onRelease,
   accessibilityLabel,
@@ -48,6 +51,7 @@ export function Slider({
   const colors = useColors()
   const box = useRef({ left: 0, width: 0 })
   const dragged = useRef(value)
+  const startsAtRight = isRTL() && !isLeftToRight
   const range = max - min
   const share = range > 0 ? Math.min(Math.max((value - min) / range, 0), 1) : 0
 
@@ -59,7 +63,7 @@ export function Slider({
 
   function drag({ nativeEvent: { pageX } }: GestureResponderEvent) {
     const fromLeft = (pageX - box.current.left - THUMB / 2) / (box.current.width - THUMB)
-    dragged.current = toAllowed(min + (isRTL() ? 1 - fromLeft : fromLeft) * range)
+    dragged.current = toAllowed(min + (startsAtRight ? 1 - fromLeft : fromLeft) * range)
     onChange(dragged.current)
   }
 
@@ -77,7 +81,7 @@ export function Slider({
   }
 
   function onKeyDown(event: { key: string; preventDefault(): void }) {
-    const right = isRTL() ? -1 : 1
+    const right = startsAtRight ? -1 : 1
     const direction = { ArrowUp: 1, ArrowDown: -1, ArrowRight: right, ArrowLeft: -right }[event.key]
     if (!direction) return
     event.preventDefault()
@@ -111,7 +115,11 @@ export function Slider({
       testID={testID}
     >
       <View
-        style={[styles.track, { backgroundColor: trackColor ?? colors.twentyFourPercentWhite }]}
+        style={[
+          styles.track,
+          isRTL() && isLeftToRight && styles.mirrored,
+          { backgroundColor: trackColor ?? colors.twentyFourPercentWhite },
+        ]}
       >
         <View style={[styles.fill, { width: `${share * 100}%` }]}>
           <View style={styles.thumb} />
@@ -129,6 +137,7 @@ const useStyles = makeStyles((colors) => ({
     ...(isWeb && { cursor: 'pointer', touchAction: 'none', userSelect: 'none' }),
   },
   track: { height: 4, borderRadius: 2, pointerEvents: 'none' },
+  mirrored: { transform: [{ scaleX: -1 }] },
   fill: { height: 4, borderRadius: 2, backgroundColor: colors.brandRed },
   thumb: {
     position: 'absolute',

@@ -166,12 +166,14 @@ type ChapterSettingsParams = {
   isFormattedText?: boolean
   hasPlainText?: boolean
   hasStreamingAudio?: boolean
+  hideBibleAudioOptions?: boolean
 }
 
 /** A new note has no id yet, and names its chapter `chapterStart`. */
-type NoteEditParams =
+type NoteEditParams = { unsavedText?: string } & (
   | { isNew: true; note: Omit<WireNote, 'id' | 'chapter'> & { chapterStart: number } }
   | { isNew?: false; noteId: AnnotationId; note: WireNote }
+)
 
 /** A chapter, or with a stream some of its verses, on its way into a playlist or plan. */
 type AddToParams = {

@@ -54,8 +54,14 @@ export const ChapterDetail = lazyScreen(
   () => import('@/features/reader/screens/ChapterDetail'),
   'ChapterDetail',
 )
-export const ChapterSettings = unbuiltScreen('settings')
-export const ChapterCopyright = unbuiltScreen('copyrightInfo')
+export const ChapterSettings = lazyScreen(
+  () => import('@/features/reader/screens/ChapterSettings'),
+  'ChapterSettings',
+)
+export const ChapterCopyright = lazyScreen(
+  () => import('@/features/reader/screens/ChapterCopyright'),
+  'ChapterCopyright',
+)
 export const ChapterSelect = lazyScreen(
   () => import('@/features/reader/screens/ChapterSelect'),
   'ChapterSelect',
@@ -64,7 +70,7 @@ export const VerseSelect = lazyScreen(
   () => import('@/features/reader/screens/VerseSelect'),
   'VerseSelect',
 )
-export const EditNote = unbuiltScreen('editNote')
+export const EditNote = lazyScreen(() => import('@/features/reader/screens/EditNote'), 'EditNote')
 
 // Player
 export const VideoScreen = unbuiltScreen('filmClips')

@@ -202,6 +202,21 @@ export const rtkApi = createApi({
           body: { notes: note },
         })
       },
+      // The lists are asked for again, but an editor opened meanwhile must not get the old text.
+      async onQueryStarted(
+        { noteId, note },
+        { dispatch, getState, queryFulfilled },
+      ): Promise<void> {
+        if (!(await queryFulfilled.catch(() => undefined))) return
+        const id = await whenStored(noteId)
+        for (const args of rtkApi.util.selectCachedArgsForQuery(getState(), 'getNotes')) {
+          const patch = rtkApi.util.updateQueryData('getNotes', args, ({ data }) => {
+            const changed = data.find((entry) => entry.id === id)
+            if (changed) changed.notes = note
+          })
+          dispatch(patch)
+        }
+      },
       invalidatesTags: listTag('notes'),
     }),
 

@@ -1,3 +1,5 @@
+import { isRTL } from '@/platform/direction/direction'
+
 import { fonts } from './fonts'
 import { layout } from './layout'
 import { makeStyles } from './makeStyles'
@@ -20,6 +22,8 @@ export const useSharedStyles = makeStyles((colors) => {
     flexGrowContainer: { flexGrow: 1 },
     centeredView: { alignItems: 'center', justifyContent: 'center' },
     rowContainer: { flexDirection: 'row' },
+    /** For scales of numbers, which no language mirrors. */
+    leftToRightRow: { flexDirection: isRTL() ? 'row-reverse' : 'row' },
     screenPadding: { paddingHorizontal: layout.SCREEN_MARGIN },
     blackBackground: { backgroundColor: colors.black },
     navigationContainer: { backgroundColor: colors.blackSecondary },

@@ -1,0 +1,102 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+
+import { Text } from '@/components/Text'
+import { Touchable } from '@/components/Touchable'
+import { translateText } from '@/i18n/translate'
+import { fontFamilies } from '@/theme/fonts'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import type { ColorName } from '@/theme/palettes'
+import { ms, s, vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { useSetting } from './useSetting'
+
+const themes = [
+  { value: '0', label: 'whiteTheme', color: 'themeOptionWhite' },
+  { value: '1', label: 'defaultTheme', color: 'themeOptionGrey' },
+  { value: '2', label: 'brandColorTheme', color: 'brandRed' },
+] as const
+
+const fontNames = ['Roboto', 'Alegreya', 'Roboto Slab']
+
+export function ThemeAndFontRow() {
+  const styles = useStyles()
+  const [theme, setTheme] = useSetting('theme')
+  const [font, setFont] = useSetting('fontFamily')
+
+  return (
+    <View style={styles.row}>
+      <View role="radiogroup" style={styles.group}>
+        {themes.map(({ value, label, color }) => (
+          <Choice
+            key={value}
+            label={translateText(label)}
+            color={color}
+            isChosen={value === theme}
+            onPress={() => setTheme(value)}
+          />
+        ))}
+      </View>
+      <View role="radiogroup" style={styles.group}>
+        {fontNames.map((name, index) => (
+          <Choice
+            key={name}
+            label={name}
+            color="blackSecondary"
+            isChosen={index === font}
+            onPress={() => setFont(index)}
+          >
+            <Text style={[styles.letter, { fontFamily: fontFamilies[index] }]}>A</Text>
+          </Choice>
+        ))}
+      </View>
+    </View>
+  )
+}
+
+interface ChoiceProps {
+  label: string
+  color: ColorName
+  isChosen: boolean
+  onPress: () => void
+  children?: ReactNode
+}
+
+function Choice({ label, color, isChosen, onPress, children }: ChoiceProps) {
+  const styles = useStyles()
+  const colors = useColors()
+  return (
+    <Touchable
+      accessibilityRole="radio"
+      accessibilityLabel={label}
+      aria-checked={isChosen}
+      onPress={onPress}
+      style={[styles.ring, isChosen && styles.chosen]}
+    >
+      <View style={[styles.disc, { backgroundColor: colors[color] }]}>{children}</View>
+    </Touchable>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingVertical: vs(14),
+    paddingHorizontal: layout.SCREEN_MARGIN,
+  },
+  group: { flexDirection: 'row', gap: s(4) },
+  ring: {
+    width: s(46),
+    height: s(46),
+    padding: 3,
+    borderRadius: 999,
+    borderWidth: 2,
+    borderColor: colors.transparent,
+  },
+  chosen: { borderColor: colors.white },
+  disc: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 999 },
+  letter: { fontSize: ms(22), lineHeight: ms(28) },
+}))

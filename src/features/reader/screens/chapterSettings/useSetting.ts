@@ -1,0 +1,11 @@
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+import type { AppSettings } from '@/store/shared/settingsSlice'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+/** One setting, in the manner of `useState`. */
+export function useSetting<Key extends keyof AppSettings>(key: Key) {
+  const dispatch = useAppDispatch()
+  const value = useAppSelector(({ settings }) => settings[key])
+  const store = (next: AppSettings[Key]) => void dispatch(updateAppSettingsAction({ [key]: next }))
+  return [value, store] as const
+}

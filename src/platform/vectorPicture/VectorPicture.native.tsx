@@ -1,0 +1,14 @@
+import { useEffect } from 'react'
+import { SvgUri } from 'react-native-svg'
+
+import type { VectorPictureComponent } from './types'
+
+// The library tells of a file it cannot read only by drawing the fallback.
+function Failure({ onError }: { onError: () => void }) {
+  useEffect(() => onError(), [onError])
+  return null
+}
+
+export const VectorPicture: VectorPictureComponent = ({ uri, onError }) => (
+  <SvgUri uri={uri} width="100%" height="100%" fallback={<Failure onError={onError} />} />
+)
