@@ -232,7 +232,7 @@ export type RouteParams = {
   MY_LIBRARY: undefined
   MY_LIBRARY_SEARCH: SearchParams
   NOTES_INDEX: undefined
-  NOTES_DETAILS: undefined
+  NOTES_DETAILS: { noteId: string }
   NOTE_EDIT: NoteEditParams
   BOOKMARKS_INDEX: undefined
   HIGHLIGHTS_INDEX: undefined

@@ -38,8 +38,10 @@ export function createThunk<Params = void, Result = void>(
 ): ThunkCreator<Params, Result> {
   return (params) => async (dispatch, getState, api) => {
     const context = { dispatch, getState, api }
-    const { actions, onStart, onSuccess, onFail, onEnd } =
-      typeof configuration === 'function' ? await configuration(params, context) : configuration
+    const built =
+      typeof configuration === 'function' ? configuration(params, context) : configuration
+    // Awaited only if need be: what the caller dispatches next must come after the start.
+    const { actions, onStart, onSuccess, onFail, onEnd } = 'then' in built ? await built : built
     const [start, success, failed] = actions
 
     let outcome: Outcome<Result>

@@ -47,7 +47,7 @@ export const GlobalSearch = lazyScreen(
   () => import('@/features/search/screens/GlobalSearch'),
   'GlobalSearch',
 )
-export const Search = unbuiltScreen('search')
+export const Search = lazyScreen(() => import('@/features/search/screens/Search'), 'Search')
 
 // Reader
 export const ChapterDetail = lazyScreen(
@@ -81,7 +81,7 @@ export const DownloadBibleDetail = unbuiltScreen('downloads')
 export const DownloadBookDetail = unbuiltScreen('book')
 
 // Library
-export const MyLibraryComponent = unbuiltTab('myLibrary')
+export const MyLibraryComponent = lazyScreen(() => import('./unbuilt/LibraryTab'), 'LibraryTab')
 export const Notes = unbuiltScreen('myNotes')
 export const NoteDetail = unbuiltScreen('note')
 export const Bookmarks = unbuiltScreen('myBookmarks')

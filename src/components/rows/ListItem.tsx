@@ -85,7 +85,7 @@ function SecondLine({ row, onVerifiedIconPress }: Pick<Props, 'row' | 'onVerifie
   return (
     <View style={styles.secondLine}>
       <Text
-        numberOfLines={1}
+        numberOfLines={row.descriptionLines ?? 1}
         style={[
           styles.description,
           isPlaying(row) && styles.selectedDescription,

@@ -11,11 +11,13 @@ export interface ListRow {
   type: ListItemTypes
   title: string
   description?: string | Availability
+  /** How many lines the description may take; one unless given. */
+  descriptionLines?: number
   /** A Bible id: its version code becomes the row's picture. */
   abbr?: string
   /** ISO 3166-1 alpha-2: the flag becomes the row's picture. */
   countryCode?: string
-  thumbnail?: string
+  thumbnail?: string | null
   /** Of the icon. */
   color?: string
   /** Replaces the book's name at the start of the title. */

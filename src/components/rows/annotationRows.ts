@@ -10,8 +10,12 @@ import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
 /** What a search finds has no state. */
 type Listed<Wire> = Wire & { state?: ItemState }
 
-const getTitle = (annotation: WireNote | WireHighlight) =>
-  `${getBibleLocationDescription(annotation)} • ${changeJXRToESV(annotation.bibleId.slice(3))}`
+function getTitle(annotation: WireNote | WireHighlight) {
+  const reference = getBibleLocationDescription(annotation)
+  // The service holds old notes that name no Bible.
+  const { bibleId } = annotation
+  return bibleId ? `${reference} • ${changeJXRToESV(bibleId.slice(3))}` : reference
+}
 
 const getBothLines = ({ title, description }: ListRow) => [title, description]
 

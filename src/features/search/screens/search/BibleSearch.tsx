@@ -1,0 +1,87 @@
+import { useMemo, useState } from 'react'
+
+import { ChipList } from '@/components/ChipList'
+import { Text } from '@/components/Text'
+import { ListItemTypes, MyBibleSearchTypes } from '@/core/appTypes'
+import { SEARCH_MY_BYBLE_TYPES } from '@/core/constants'
+import { useOpenCatalogueRow } from '@/features/catalogue/useOpenCatalogueRow'
+import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
+import { toNumber } from '@/i18n/toNumber'
+import { translateText } from '@/i18n/translate'
+import bibleSearch from '@/resources/images/bible_search.png'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import type { TestamentFilter } from '../../findInMyBible'
+import { getCanSearchMyBible } from '../../searchSelectors'
+import { useBibleSearch, type BibleSearchRow } from '../../useBibleSearch'
+import { useSearchHooks } from '../../useSearchHooks'
+import { SearchScreen } from './SearchScreen'
+
+const describeTotal = (total: number) =>
+  total === 1
+    ? `1 ${translateText('result')}`
+    : translateText('numberResults', { number: toNumber(total) })
+
+export function BibleSearch() {
+  const openRow = useOpenCatalogueRow()
+  const navigateToVerse = useNavigateToVerse()
+  const { isConnected } = useHasConnection()
+  const canSearch = useAppSelector(getCanSearchMyBible)
+  const field = useSearchHooks('bibles')
+  const [testament, setTestament] = useState<TestamentFilter>(null)
+  const search = useBibleSearch(field.submitted, testament)
+  const { myBibleId: bibleId, rows, total } = search
+
+  const data = useMemo(() => {
+    // Says why there are fewer results than with a connection.
+    const rightTitle = !isConnected && (
+      <Text variant="caption" color="sixtyPercentWhite">
+        {translateText('myDownloads')}
+      </Text>
+    )
+    return [{ title: describeTotal(total), rightTitle, data: rows }]
+  }, [rows, total, isConnected])
+
+  const chips = Object.values(MyBibleSearchTypes).map((key) => {
+    const { value } = SEARCH_MY_BYBLE_TYPES[key]
+    return { value, name: translateText(key), active: value === testament }
+  })
+
+  function onMyBibleListPressed({ value, active }: (typeof chips)[number]) {
+    if (active) return
+    setTestament(value)
+    field.submitShownText()
+  }
+
+  function onItemPressed(row: BibleSearchRow) {
+    const { bookId } = row
+    if (row.type === ListItemTypes.VERSE) {
+      navigateToVerse({ bibleId, bookId, chapter: row.chapter, verse: row.verseStart || 1 })
+    } else if (bibleId) {
+      openRow({ ...row, bibleId, bookName: row.title })
+    }
+  }
+
+  function retry() {
+    search.retryBooks()
+    field.retry()
+  }
+
+  return (
+    <SearchScreen
+      field={field}
+      canSearch={canSearch}
+      status={search.status}
+      filters={<ChipList data={chips} onItemPressed={onMyBibleListPressed} />}
+      data={data}
+      emptyImage={bibleSearch}
+      emptyTitle={translateText('searchYourBible').replace('...', '')}
+      emptySubtitle={translateText('searchByVersePhraseOr')}
+      onItemPressed={onItemPressed}
+      onRetry={retry}
+      onLoadMore={search.onLoadMore}
+      isLoadingMore={search.isLoadingMore}
+    />
+  )
+}

@@ -1,0 +1,75 @@
+import { useNavigation } from '@react-navigation/native'
+import { useMemo, useState } from 'react'
+
+import type { ListItemRecord } from '@/components/list/listEntries'
+import { ListItemTypes, ListSectionTypes } from '@/core/appTypes'
+import { Routes } from '@/core/routes'
+import { getMyBibleId } from '@/features/catalogue/bibleSelectors'
+import { useOpenCatalogueRow } from '@/features/catalogue/useOpenCatalogueRow'
+import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
+import { translateText } from '@/i18n/translate'
+import librarySearch from '@/resources/images/library_search.png'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import { useLibrarySearch, type LibraryRow } from '../../useLibrarySearch'
+import { useSearchHooks } from '../../useSearchHooks'
+import { SearchScreen } from './SearchScreen'
+
+const SECTION_LENGTH = 6
+
+export function LibrarySearch() {
+  const navigation = useNavigation()
+  const openRow = useOpenCatalogueRow()
+  const navigateToVerse = useNavigateToVerse()
+  const { isConnected } = useHasConnection()
+  const myBibleId = useAppSelector(getMyBibleId)
+  const field = useSearchHooks('library')
+  const { status, sections } = useLibrarySearch(field.submitted)
+
+  const [sectionMaxLength, setSectionMaxLength] = useState(SECTION_LENGTH)
+  if (!field.submitted && sectionMaxLength !== SECTION_LENGTH) setSectionMaxLength(SECTION_LENGTH)
+
+  const data = useMemo(
+    () =>
+      sections.map((section): ListItemRecord<LibraryRow> => ({
+        ...section,
+        dataLength: section.data.length,
+        sectionMaxLength,
+        setSectionMaxLength,
+        // All sections are cut to one length, so every footer counts from it.
+        currentSection: ListSectionTypes.ALL,
+      })),
+    [sections, sectionMaxLength],
+  )
+
+  function onItemPressed(row: LibraryRow) {
+    switch (row.type) {
+      case ListItemTypes.NOTE:
+        return navigation.navigate(Routes.NOTES_DETAILS, { noteId: String(row.id) })
+      case ListItemTypes.BOOKMARK:
+      case ListItemTypes.HIGHLIGHT: {
+        const verse = row.type === ListItemTypes.BOOKMARK ? row.verse : row.verseStart
+        const { bookId, chapter } = row
+        const bibleId = myBibleId ?? row.bibleId
+        return navigateToVerse({ bibleId, bookId, chapter, verse: verse || 1 })
+      }
+      default:
+        return openRow(row)
+    }
+  }
+
+  return (
+    <SearchScreen
+      field={field}
+      canSearch={isConnected}
+      status={status}
+      data={data}
+      emptyImage={librarySearch}
+      emptyTitle={translateText('findYourContent')}
+      emptySubtitle={translateText('searchForContentYouveCreated')}
+      onItemPressed={onItemPressed}
+      onRetry={field.retry}
+    />
+  )
+}
