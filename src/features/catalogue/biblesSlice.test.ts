@@ -144,6 +144,11 @@ describe('the two places', () => {
       { user: { bibleId, bookId: 'MAT', chapter: 1 } },
     ],
     [
+      "the first defaults leave a link's Bible in the reader",
+      [setDetailBible({ bibleId }), defaults(false)],
+      { user: { bibleId: 'SPAR60' }, detail: { bibleId } },
+    ],
+    [
       'an empty value clears nothing',
       [
         setDetailBible({ bibleId, chapter: 3, verse: 16, shouldPlay: true }),

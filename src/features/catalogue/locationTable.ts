@@ -60,6 +60,7 @@ export const locationTable = createReducer<BiblesState>({
     user.displayLanguageDefaultBible = defaults.audio
     if (!shouldSetMyBible && user.bibleId) return
     user.bibleId = defaults.audio
-    detail.bibleId = defaults.audio
+    // A link that opened the app for the first time has already given the reader its Bible.
+    if (shouldSetMyBible || !detail.bibleId) detail.bibleId = defaults.audio
   },
 })

@@ -1,12 +1,13 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
+import { Icon } from '@/components/Icon'
 import { Slider } from '@/components/Slider'
 import { Text } from '@/components/Text'
 import { secondsToTime } from '@/core/utils/timeUtils'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useAppDispatch } from '@/store/shared/storeHooks'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
@@ -18,6 +19,7 @@ export function SeekBar({ textColor, trackColor }: { textColor: string; trackCol
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const { position, duration } = useProgress()
+  const title = useAppSelector(({ player }) => player.currentTrack.title ?? '')
   const hasFailed = usePlaybackState() === 'failed'
   const { isConnected } = useHasConnection()
   const [dragged, setDragged] = useState<number>()
@@ -37,7 +39,7 @@ export function SeekBar({ textColor, trackColor }: { textColor: string; trackCol
         max={duration}
         onChange={setDragged}
         onRelease={seek}
-        accessibilityLabel={translateText('audioOptions')}
+        accessibilityLabel={title}
         valueText={secondsToTime(shown)}
         trackColor={trackColor}
         testID="seek-bar"
@@ -47,9 +49,12 @@ export function SeekBar({ textColor, trackColor }: { textColor: string; trackCol
           {secondsToTime(shown)}
         </Text>
         {hasFailed && (
-          <Text variant="caption" role="alert" numberOfLines={1} style={[styles.failure, color]}>
-            {translateText(isConnected ? 'tryAgainLater' : 'noNetworkConnection')}
-          </Text>
+          <View role="alert" style={styles.failure}>
+            <Icon name="error" size={s(16)} color={textColor} />
+            <Text variant="caption" numberOfLines={1} style={[{ flexShrink: 1 }, color]}>
+              {translateText(isConnected ? 'tryAgainLater' : 'noNetworkConnection')}
+            </Text>
+          </View>
         )}
         {duration > 0 && (
           <Text variant="caption" style={color} testID="total-time">
@@ -71,5 +76,5 @@ const useStyles = makeStyles(() => ({
     paddingHorizontal: 8,
     pointerEvents: 'none',
   },
-  failure: { flex: 1, textAlign: 'center' },
+  failure: { flexDirection: 'row', flexShrink: 1, alignItems: 'center', gap: s(6) },
 }))
