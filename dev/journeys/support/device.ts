@@ -35,7 +35,7 @@ export function createDevice(page: Page, stage: Stage) {
     async goOnline() {
       await stage.services.setOffline(false)
       await context.setOffline(false)
-      await context.unroute(appFiles, answerWithAppFile)
+      // The route stays: taking it away would fail the requests that it is answering.
     },
     /** A value of the key-value store, or null. The app has to be open. */
     readStored: (key: string) => withStore(key),

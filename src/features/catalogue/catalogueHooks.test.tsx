@@ -2,12 +2,11 @@ import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
 import type { Fileset } from '@/core/records/bible'
-import { initialState as downloads } from '@/features/downloads/downloadsSlice'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
-import { sampleBibleDownload } from '@dev/testing/sampleBibleDownload'
-import { createTestStore, setOnline } from '@dev/testing/testStore'
+import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
+import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { useGetBible } from './bibleHooks'
 import {
@@ -117,18 +116,16 @@ describe('a Bible', () => {
   })
 
   it('comes from its download while there is no connection and no catalogue', async () => {
-    const bibles = { 1001: { ENGKJV: sampleBibleDownload } }
-    store = createTestStore({
-      online: false,
-      preloadedState: { downloads: { ...downloads, currentUserId: '1001', bibles } },
-    })
+    setOnline(store, false)
+    signInWithDownloadRecord(store, sampleUsers.ann)
     const { result } = render(useGetBible, 'ENGKJV')
 
     expect(result.current).toMatchObject({
       booksLoading: false,
-      bible: { name: 'King James Version', hasText: true },
+      bible: { name: 'King James' },
       books: [
-        { id: 'JHN', name: 'John', hasText: true, chapters: [{ id: 1 }, { id: 2 }, { id: 3 }] },
+        { id: 'RUT', name: 'Ruth' },
+        { id: 'JHN', chapters: [{ id: 1 }, { id: 2 }, { id: 3 }] },
       ],
     })
     expect(await services.requests()).toEqual([])
