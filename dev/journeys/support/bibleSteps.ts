@@ -22,18 +22,14 @@ export async function openChapter(page: Page, { bookId, chapter, testament, vers
   await page.getByTestId(`book-${bookId}`).click()
   await pickerCell(page, 'chapterList', chapter).click()
   if (verse) await pickerCell(page, 'verse-list', verse).click()
-  await expect(
-    page
-      .getByRole('button', { name: String(chapter), exact: true })
-      .and(page.getByTestId('chapter-item')),
-  ).toBeHidden()
+  await expect(page.getByRole('button').and(page.getByTestId('chapter-item'))).toHaveCount(0)
 }
 
 /** From any tab's first screen, makes the Bible of this name My Bible through the finder. */
 export async function chooseBible(page: Page, name: string) {
   await openTab(page, 'bible')
   await page.getByTestId('my-bible-select').click()
-  await page.getByRole('searchbox').or(page.getByRole('textbox')).fill(name)
+  await page.getByRole('textbox').fill(name)
   await page.getByRole('button', { name }).first().click()
   await expect(page.getByTestId('my-bible-select')).toBeVisible()
   await expect(page.getByTestId('my-bible-tabs')).toBeVisible()
