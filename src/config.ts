@@ -1,6 +1,7 @@
 // The bundler writes these values into the app, and finds only variables that are spelled out.
 const local = process.env.EXPO_PUBLIC_LOCAL_SERVICES_URL ?? 'http://127.0.0.1:4010'
 const outside = process.env.EXPO_PUBLIC_OUTSIDE_URL ?? `${local}/outside`
+const signIn = `${outside}/sign-in`
 const platformUrl = process.env.EXPO_PUBLIC_PLATFORM_URL ?? `${local}/hlx/api`
 
 /** The settings of the build. Without an environment they lead to the local services. */
@@ -25,6 +26,33 @@ export const config = {
   appleAppId: process.env.EXPO_PUBLIC_APPLE_APP_ID ?? '',
   googlePackageName: process.env.EXPO_PUBLIC_GOOGLE_PACKAGE_NAME ?? '',
   storePageUrl: process.env.EXPO_PUBLIC_STORE_PAGE_URL ?? `${outside}/site/store`,
+
+  /** The OpenID issuers. Google wants a client id of its own for iOS. */
+  signIn: {
+    google: {
+      clientId: process.env.EXPO_PUBLIC_GOOGLE_CLIENT_ID ?? 'sample-client',
+      iosClientId: process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID,
+      authorizeUrl: process.env.EXPO_PUBLIC_GOOGLE_AUTHORIZE_URL ?? `${signIn}/google/authorize`,
+      tokenUrl: process.env.EXPO_PUBLIC_GOOGLE_TOKEN_URL ?? `${signIn}/google/token`,
+    },
+    facebook: {
+      clientId: process.env.EXPO_PUBLIC_FACEBOOK_CLIENT_ID ?? 'sample-client',
+      authorizeUrl:
+        process.env.EXPO_PUBLIC_FACEBOOK_AUTHORIZE_URL ?? `${signIn}/facebook/authorize`,
+      tokenUrl: process.env.EXPO_PUBLIC_FACEBOOK_TOKEN_URL ?? `${signIn}/facebook/token`,
+      profileUrl: process.env.EXPO_PUBLIC_FACEBOOK_PROFILE_URL ?? `${signIn}/facebook/me`,
+    },
+    apple: {
+      clientId: process.env.EXPO_PUBLIC_APPLE_CLIENT_ID ?? 'sample-client',
+      authorizeUrl: process.env.EXPO_PUBLIC_APPLE_AUTHORIZE_URL ?? `${signIn}/apple/authorize`,
+      tokenUrl: process.env.EXPO_PUBLIC_APPLE_TOKEN_URL ?? `${signIn}/apple/token`,
+    },
+  },
+
+  /** The society's web pages. */
+  homePageUrl: process.env.EXPO_PUBLIC_HOME_PAGE_URL ?? `${outside}/site`,
+  privacyPolicyUrl: process.env.EXPO_PUBLIC_PRIVACY_POLICY_URL ?? `${outside}/site/privacy-policy`,
+  termsOfUseUrl: process.env.EXPO_PUBLIC_TERMS_OF_USE_URL ?? `${outside}/site/terms-of-use`,
 
   gospelFilmsUrl: process.env.EXPO_PUBLIC_GOSPEL_FILMS_URL ?? `${outside}/site/gospel-films`,
   jesusFilmUrl: process.env.EXPO_PUBLIC_JESUS_FILM_URL ?? `${outside}/site/jesus-film`,

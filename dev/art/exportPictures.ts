@@ -33,6 +33,7 @@ const pictures: Picture[] = [
   // Android may mask everything outside the central circle of 61 %.
   { name: 'adaptive-icon', source: 'mark', side: 1024, share: 0.56 },
   { name: 'player_artwork', source: 'mark', side: 512, share: 0.76, background: DARK_TEAL },
+  { name: 'landing', source: 'mark', side: 288 },
   { name: 'splash', source: 'mark', side: 1024, share: 0.62 },
   { name: 'favicon', source: 'mark', side: 96, share: 0.9, background: DARK_TEAL, radius: '22%' },
 ]

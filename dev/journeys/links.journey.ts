@@ -60,7 +60,7 @@ test('a bad link ends quietly on the landing screen', async ({ page, services })
   await page.goto(link)
   await (await delivered).finished()
 
-  await page.getByTestId('create-account-later').click()
+  await page.getByTestId('createAccountLaterButton').click()
   await expectScreen(page, 'Discover')
   await expect.poll(() => sentEvents(services, 'pageView')).toMatchObject([{ screen: 'DISCOVER' }])
 })

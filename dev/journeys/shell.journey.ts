@@ -121,7 +121,7 @@ test('a right-to-left language mirrors the app from the next start on', async ({
 test('a screen whose file did not come is fetched again on request', async ({ page }) => {
   await page.route(APP_FILE, (route) => route.abort())
   await page.goto('/')
-  await page.getByTestId('create-account-later').click()
+  await page.getByTestId('createAccountLaterButton').click()
   await expect(page.getByTestId('screen-load-failure')).toBeVisible()
 
   await page.unroute(APP_FILE)
@@ -141,7 +141,7 @@ test('a component that throws gives the error screen, a report and a way to rela
     })
   })
   await page.goto('/')
-  await page.getByTestId('create-account-later').click()
+  await page.getByTestId('createAccountLaterButton').click()
   await expect(page.getByText('Something Went Wrong.')).toBeVisible()
   await expect
     .poll(() => sentEvents(services, 'unhandledErrorLog'))

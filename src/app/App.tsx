@@ -3,6 +3,7 @@ import { AppNavigation } from '@/navigation/AppNavigation'
 
 import { AppStatusBar } from './AppStatusBar'
 import { ErrorBoundary } from './ErrorBoundary'
+import { useChatRestoreId } from './useChatRestoreId'
 import { useDeepLinks } from './useDeepLinks'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useLaunchRecord } from './useLaunchRecord'
@@ -13,6 +14,7 @@ import { useSetupNotifications } from './useSetupNotifications'
 export function App() {
   useNetworkListener()
   useSetupNotifications()
+  useChatRestoreId()
   useDeepLinks()
   useLaunchRecord()
   useDefaultBibleRetry()

@@ -183,9 +183,6 @@ export const NotificationDataTags = {
 } as const
 export type NotificationDataTags = ValueOf<typeof NotificationDataTags>
 
-export const DeviceEventTypes = namedValues('SHOW_TUTORIAL')
-export type DeviceEventTypes = ValueOf<typeof DeviceEventTypes>
-
 export const ResponseFormatTypes = { JSON: 'json', TEXT: 'text' } as const
 export type ResponseFormatTypes = ValueOf<typeof ResponseFormatTypes>
 

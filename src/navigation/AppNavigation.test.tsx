@@ -31,7 +31,7 @@ function start() {
 }
 
 async function enterAsGuest() {
-  fireEvent.press(await screen.findByTestId('create-account-later'))
+  fireEvent.press(await screen.findByTestId('createAccountLaterButton'))
 }
 
 it('keeps a reminder that was tapped before the app ran until the tabs show', async () => {

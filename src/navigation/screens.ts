@@ -8,9 +8,12 @@ import { lazyScreen } from './lazyScreen'
 import { unbuiltScreen, unbuiltTab } from './unbuilt/unbuiltScreen'
 
 // Account. The landing screen is the first one shown, so it comes with the app itself.
-export { Landing as InitialView } from './unbuilt/Landing'
-export const Auth = unbuiltScreen('logIn')
-export const AccountContainer = lazyScreen(() => import('./unbuilt/AccountTab'), 'AccountTab')
+export { InitialView } from '@/features/account/screens/landing/InitialView'
+export const Auth = lazyScreen(() => import('@/features/account/screens/auth/Auth'), 'Auth')
+export const AccountContainer = lazyScreen(
+  () => import('@/features/account/screens/account/AccountContainer'),
+  'AccountContainer',
+)
 export const EditAccount = unbuiltScreen('editAccount')
 export const ResetPassword = unbuiltScreen('resetPassword')
 export const AboutTavora = unbuiltScreen('aboutLumoraBibleApp')

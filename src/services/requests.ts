@@ -48,10 +48,13 @@ export const askAppService = <Answer>(request: Request) =>
 /** Asks the app service with the token as the last query value, or the first where `tokenFirst`. */
 export const askAsUser =
   (getApiToken: GetApiToken, { tokenFirst = false } = {}) =>
-  <Answer>({ params, ...request }: Request) => {
+  async <Answer>({ params, ...request }: Request) => {
     const apiToken = getApiToken()
-    return askAppService<Answer>({
+    const answer = await askAppService<Answer>({
       ...request,
       params: tokenFirst ? { apiToken, ...params } : { ...params, apiToken },
     })
+    // Stored now, one user's answer would be shown to the next.
+    if (apiToken && apiToken !== getApiToken()) throw new Error('The session has ended')
+    return answer
   }

@@ -14,4 +14,5 @@ export const queueCatalogue: QueueCatalogue = {
   createNote: async () => (await import('@/features/library/noteActions')).createNote,
   updateNote: async () => (await import('@/features/library/noteActions')).updateNote,
   deleteNote: async () => (await import('@/features/library/noteActions')).deleteNote,
+  updateUser: async () => (await import('@/features/account/userActions')).updateUser,
 }

@@ -6,8 +6,36 @@ export type Tab = 'discover' | 'bible' | 'library' | 'account'
 /** Starts the app for the first time and goes on to the tabs without an account. */
 export async function enterAsGuest(page: Page) {
   await page.goto('/')
-  await page.getByTestId('create-account-later').click()
+  await page.getByTestId('createAccountLaterButton').click()
   await expect(page.getByTestId('tab-discover')).toBeVisible()
+}
+
+/** The sample users' addresses and passwords. */
+export const users = {
+  ann: { email: 'ann@example.org', password: 'sample-pass-1' },
+  ben: { email: 'ben@example.org', password: 'sample-pass-2' },
+  cleo: { email: 'cleo@example.org', password: 'sample-pass-3' },
+}
+
+/** Fills in the sign-in form that is open, and sends it. */
+export async function sendSignInForm(page: Page, user: keyof typeof users) {
+  await page.getByTestId('email').fill(users[user].email)
+  await page.getByTestId('password').fill(users[user].password)
+  await page.getByTestId('login-signup').click()
+}
+
+/** Starts the app, unless it shows the landing screen already, and signs in by e-mail. */
+export async function signIn(page: Page, user: keyof typeof users = 'ann') {
+  if (page.url() === 'about:blank') await page.goto('/')
+  await page.getByTestId('loginButton').click()
+  await sendSignInForm(page, user)
+  await expect(page.getByTestId('tab-discover')).toBeVisible()
+}
+
+export async function signOut(page: Page) {
+  await openTab(page, 'account')
+  await page.getByTestId('account-log-out').click()
+  await expect(page.getByTestId('loginButton')).toBeVisible()
 }
 
 export async function openTab(page: Page, tab: Tab) {

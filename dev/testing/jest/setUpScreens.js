@@ -38,3 +38,9 @@ Object.defineProperty(require('react-native'), 'InteractionManager', { value: un
 
 // Loading it needs the phone; a test that plays sound puts `fakeEngine` in the engine's place.
 jest.mock('expo-audio', () => ({}))
+
+// So does this one, and no component test looks at a film.
+jest.mock('expo-video', () => ({
+  useVideoPlayer: () => ({ play() {}, pause() {} }),
+  VideoView: () => null,
+}))

@@ -25,3 +25,5 @@ export const updateBooksJsonStoredFile = (getState: () => RootState) =>
 
 /** The books' chapters hold the user's annotations, which must not outlast the session. */
 export const deleteBooksJsonStoredFile = () => inTurn(() => files.remove(pathOf('books')))
+
+export const deleteJsonCaches = () => inTurn(() => files.remove(JSON_FILES_PATH))

@@ -25,6 +25,12 @@ export interface PlansState {
   remindersCopy: PlanReminders
 }
 
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    TOGGLE_PLAN_REMINDERS: boolean
+  }
+}
+
 const emptyPlanList = (): PlanList => ({ plans: [], state: initialEditableListState() })
 
 export const initialState: PlansState = {
@@ -43,6 +49,11 @@ export const plansReducer = processReducers(initialState, [
     PLAYER_PLAYLIST_SUCCESS(plans, { planId = null, planPlaylistId = null }) {
       plans.currentPlanId = planId
       plans.currentPlanPlaylistId = planPlaylistId
+    },
+    TOGGLE_PLAN_REMINDERS(plans, isOn) {
+      const all = { ...plans.remindersCopy, ...plans.reminders }
+      plans.reminders = isOn ? all : {}
+      plans.remindersCopy = isOn ? {} : all
     },
   }),
 ])

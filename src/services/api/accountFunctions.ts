@@ -25,6 +25,11 @@ export type Registration = Credentials & {
   lastName?: string
 }
 
+/** What deleting an account takes: its password, or an identity that is linked to it. */
+export type AccountProof = { password: string } | SocialIdentity
+
+export type UsageRecord = { origin: string; country: string; language: string }
+
 export type PasswordChange = {
   email: string
   oldPassword: string
@@ -61,8 +66,7 @@ export function accountFunctions(getApiToken: GetApiToken) {
         body: { projectId, ...changes, apiToken: undefined },
       }),
 
-    userDelete: (proof: { password: string } | SocialIdentity) =>
-      ask({ method: 'DELETE', path: 'users', body: proof }),
+    userDelete: (proof: AccountProof) => ask({ method: 'DELETE', path: 'users', body: proof }),
 
     accountsGet: (userId: number) =>
       ask<ProviderAccount[]>({ path: 'accounts', params: { projectId, userId } }),
@@ -83,7 +87,7 @@ export function accountFunctions(getApiToken: GetApiToken) {
     accountDelete: (userId: number, providerId: SocialProviderTypes) =>
       ask({ method: 'DELETE', path: 'accounts', body: { projectId, userId, providerId } }),
 
-    userTrack: (userId: number, track: { origin: string; country: string; language: string }) =>
+    userTrack: (userId: number, track: UsageRecord) =>
       ask({ method: 'POST', path: path`user_track/${userId}`, body: { ...track, projectId } }),
 
     sendReviewMessage: (text: string) => chat.sendMessage({ tag: 'user-feedback-review', text }),

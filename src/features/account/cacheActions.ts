@@ -1,0 +1,24 @@
+import { action } from '@/core/actions'
+import type { AppThunk } from '@/core/thunkUtils'
+import { deleteJsonCaches } from '@/features/catalogue/jsonCaches'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { rtkApi } from '@/services/rtkApi'
+import { rtkHlxApi } from '@/services/rtkHlxApi'
+
+/** Drops what can be fetched again. The user, the downloads, the plans and the settings stay. */
+export const resetCache = (): AppThunk<Promise<void>> => async (dispatch) => {
+  audioPlayer.reset()
+  dispatch(rtkApi.util.invalidateTags(['Highlights', 'Notes', 'Bookmarks']))
+  dispatch(
+    rtkHlxApi.util.invalidateTags([
+      'Bibles',
+      'ChapterFileset',
+      'ChapterTimestamps',
+      'Countries',
+      'Languages',
+      'Search',
+    ]),
+  )
+  await deleteJsonCaches()
+  dispatch(action('RESET_CACHE'))
+}

@@ -1,0 +1,18 @@
+import type { LastRoute } from '@/core/lastRoute'
+import { navigate, openTab } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+
+/** Only a plan and the two readers are worth returning to; any other route leaves the tabs. */
+export function reopenRoute({ current, params: { planId, title, verse } }: LastRoute) {
+  if (current === Routes.PLAN_DETAILS) {
+    if (typeof planId !== 'string' && typeof planId !== 'number') return
+    openTab(Routes.TABS_LIBRARY, current, { planId: String(planId) })
+  } else if (current === Routes.CHAPTER_DETAIL) {
+    navigate(current, {
+      title: typeof title === 'string' ? title : undefined,
+      verse: Number(verse) || undefined,
+    })
+  } else if (current === Routes.PLAN_PLAYLIST_READER) {
+    navigate(current, {})
+  }
+}

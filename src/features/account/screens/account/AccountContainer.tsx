@@ -1,0 +1,85 @@
+import { ScrollView, View } from 'react-native'
+
+import { Button } from '@/components/Button'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { Snackbar } from '@/components/Snackbar'
+import { TabHeader } from '@/components/TabHeader'
+import { Text } from '@/components/Text'
+import { ButtonTypes } from '@/core/appTypes'
+import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { ShareCard } from '@/features/sharing/ShareCard'
+import { translateText } from '@/i18n/translate'
+import { device } from '@/platform/device/device'
+import { useGetUser } from '@/store/shared/hooks/useGetUser'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { AccountSection } from './AccountSection'
+import { MoreSection } from './MoreSection'
+import { SettingsSection } from './SettingsSection'
+import { UnregisteredCard } from './UnregisteredCard'
+import { useAccountHooks } from './useAccountHooks'
+import { useGetSocialAccounts } from './useGetSocialAccounts'
+
+/** The first screen of the Account tab. */
+export function AccountContainer() {
+  const styles = useStyles()
+  const { connection, notice, hideNotice, onResetCachePressed, onLogOut } = useAccountHooks()
+  const user = useGetUser()
+  const accounts = useGetSocialAccounts()
+  const isMiniPlayerVisible = useIsMiniPlayerVisible()
+  // The texts follow the interface language.
+  useAppSelector((state) => state.settings.displayLanguage6391)
+  const isGuest = user.id === undefined
+
+  if (accounts.state.loading) return <LoadingIndicator />
+  return (
+    <View style={styles.screen}>
+      <ScrollView contentContainerStyle={getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 32)}>
+        <TabHeader title="myAccount" />
+        {isGuest ? (
+          <UnregisteredCard />
+        ) : (
+          <AccountSection {...connection} user={user} accounts={accounts} />
+        )}
+        <SettingsSection {...connection} isGuest={isGuest} />
+        <MoreSection {...connection} onResetCachePressed={onResetCachePressed} />
+        <View style={styles.foot}>
+          <ShareCard countryId={user.profile?.countryId} />
+          {!isGuest && (
+            <Button
+              type={ButtonTypes.GHOST_LIGHT}
+              text={translateText('logOut')}
+              testID="account-log-out"
+              analyticsName="accountLogOut"
+              disabled={connection.isOffline}
+              onPress={onLogOut}
+            />
+          )}
+          <Text variant="caption" color="sixtyPercentWhite" style={styles.version}>
+            {`v${device.appVersion}`}
+          </Text>
+        </View>
+      </ScrollView>
+      <Snackbar
+        testID="account-snackbar"
+        visible={notice !== undefined}
+        setIsVisible={hideNotice}
+        labelText={notice ? translateText(notice) : ''}
+        contentContainerStyle={[styles.snackbar, isMiniPlayerVisible && styles.aboveMiniPlayer]}
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  screen: { flex: 1 },
+  foot: { gap: vs(12), marginTop: vs(20), paddingHorizontal: layout.SCREEN_MARGIN },
+  version: { textAlign: 'center' },
+  // The tab bar already keeps clear of the screen's edge.
+  snackbar: { paddingBottom: 0 },
+  aboveMiniPlayer: { bottom: layout.MINI_PLAYER_HEIGHT + 12 },
+}))

@@ -1,0 +1,101 @@
+import { View } from 'react-native'
+
+import { Icon } from '@/components/Icon'
+import { SectionHeader } from '@/components/SectionHeader'
+import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { SocialProviderTypes } from '@/core/appTypes'
+import { navigate } from '@/core/navigationRef'
+import type { SessionUser } from '@/core/records/user'
+import { Routes } from '@/core/routes'
+import { translateText } from '@/i18n/translate'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+import { useAppDimensions } from '@/theme/useAppDimensions'
+
+import { getSocialIdentity } from '../../getSocialIdentity'
+import { createAccount, deleteAccount } from '../../linkedAccountActions'
+import type { LinkedAccounts } from '../../linkedAccounts'
+import { GoogleLogo } from '../GoogleLogo'
+import { AccountRow } from './AccountRow'
+import { getShownName } from './getShownName'
+import type { Connection } from './useAccountHooks'
+
+interface Props extends Connection {
+  user: SessionUser
+  accounts: LinkedAccounts
+}
+
+export function AccountSection({ user, accounts, isOffline, guard }: Props) {
+  const styles = useStyles()
+  const colors = useColors()
+  const dispatch = useAppDispatch()
+  const { width } = useAppDimensions()
+  const editAccount = translateText('editAccount')
+
+  async function link(provider: SocialProviderTypes) {
+    const identity = await getSocialIdentity(provider)
+    return identity && dispatch(createAccount(identity))
+  }
+
+  async function onSocialAccountUpdate(providerId: SocialProviderTypes) {
+    const isLinked = accounts[providerId].id !== undefined
+    const outcome = await (isLinked ? dispatch(deleteAccount({ providerId })) : link(providerId))
+    if (outcome?.ok === false) showUnreportedFailure(outcome.error)
+  }
+
+  const socialRow = (provider: SocialProviderTypes) => ({
+    testID: `${provider}-account`,
+    isOn: accounts[provider].id !== undefined,
+    disabled: accounts[provider].state.loading,
+    isGreyed: isOffline,
+    onPress: guard(() => onSocialAccountUpdate(provider)),
+  })
+
+  return (
+    <SectionHeader title={translateText('account')}>
+      <AccountRow
+        testID="account-edit-account"
+        title={editAccount}
+        detail={getShownName(user, editAccount, width)}
+        onPress={() => navigate(Routes.EDIT_ACCOUNT)}
+      />
+      <AccountRow
+        testID="account-reset-password"
+        title={translateText('resetPassword')}
+        isGreyed={isOffline}
+        onPress={guard(() => navigate(Routes.RESET_PASSWORD))}
+      />
+      <AccountRow
+        {...socialRow(SocialProviderTypes.GOOGLE)}
+        title="Google"
+        logo={
+          <View style={[styles.avatar, { backgroundColor: colors.facebookText }]}>
+            <GoogleLogo size={s(20)} />
+          </View>
+        }
+      />
+      <AccountRow
+        {...socialRow(SocialProviderTypes.FB)}
+        title="Facebook"
+        logo={
+          <View style={[styles.avatar, { backgroundColor: colors.facebookBlue }]}>
+            <Icon name="facebook" color={colors.facebookText} />
+          </View>
+        }
+      />
+    </SectionHeader>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  avatar: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: s(32),
+    height: s(32),
+    borderRadius: 2,
+    boxShadow: '0 1px 3px #00000052',
+  },
+}))

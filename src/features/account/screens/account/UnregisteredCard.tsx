@@ -1,0 +1,73 @@
+import { LinearGradient } from 'expo-linear-gradient'
+import { View } from 'react-native'
+
+import { Button } from '@/components/Button'
+import { Text } from '@/components/Text'
+import { AuthTypes, ButtonTypes } from '@/core/appTypes'
+import { navigate } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import { translateText } from '@/i18n/translate'
+import { isRTL } from '@/platform/direction/direction'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { appPalletLight as colors } from '@/theme/palettes'
+import { ms, vs } from '@/theme/scale'
+
+/** Invites a guest to sign in or up. It looks the same in light mode. */
+export function UnregisteredCard() {
+  const styles = useStyles()
+  const from = isRTL() ? 1 : 0
+
+  const button = (type: AuthTypes) => ({
+    forceDark: true,
+    type: ButtonTypes.FLAT_LIGHT,
+    text: translateText(type),
+    onPress: () => navigate(Routes.AUTH_MODAL, { type }),
+    style: styles.button,
+  })
+
+  return (
+    <LinearGradient
+      colors={[colors.brandRed, colors.fiftyPercentBlack]}
+      start={{ x: from, y: 0 }}
+      end={{ x: 1 - from, y: 0 }}
+      style={styles.card}
+    >
+      <View style={styles.texts}>
+        <Text variant="headingSix" role="heading" style={styles.text}>
+          {translateText('logInOrSignUp')}
+        </Text>
+        <Text variant="subtitleTwo" style={styles.text}>
+          {translateText('youCanCreatePlaylistsPlans')}
+        </Text>
+      </View>
+      <View style={styles.buttons}>
+        <Button
+          {...button(AuthTypes.LOG_IN)}
+          testID="unregistered-card-log-in"
+          analyticsName="accountUnregisteredLogIn"
+        />
+        <Button
+          {...button(AuthTypes.SIGN_UP)}
+          testID="unregistered-card-sign-up"
+          analyticsName="accountUnregisteredSignUp"
+        />
+      </View>
+    </LinearGradient>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  card: {
+    marginHorizontal: layout.SCREEN_MARGIN,
+    marginBottom: vs(8),
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: colors.brandRed,
+  },
+  texts: { gap: vs(6), padding: ms(16), paddingBottom: vs(4) },
+  text: { color: colors.white },
+  // Labels too long for one line stand one below the other.
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', padding: ms(4) },
+  button: { maxWidth: '100%', marginVertical: 0, paddingHorizontal: ms(12) },
+}))

@@ -1,0 +1,53 @@
+import { useState } from 'react'
+
+import { show } from '@/core/dialog'
+import { leaveApp } from '@/core/navigationRef'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+
+import { resetCache } from '../../cacheActions'
+import { logout } from '../../logoutActions'
+
+/** What the Account screen's sections need to know of the connection. */
+export interface Connection {
+  isOffline: boolean
+  /** The handler of a row that needs the network; offline, one that says so. */
+  guard: (onPress: () => unknown) => () => unknown
+}
+
+export function useAccountHooks() {
+  const dispatch = useAppDispatch()
+  const { isConnected } = useHasConnection()
+  const [notice, setNotice] = useState<'cacheCleared' | 'noNetworkConnection'>()
+
+  const connection: Connection = {
+    isOffline: !isConnected,
+    guard: (onPress) => (isConnected ? onPress : () => setNotice('noNetworkConnection')),
+  }
+
+  function onResetCachePressed() {
+    show({
+      title: translateText('clearCache'),
+      cancelText: translateText('cancelClearCacheButton'),
+      confirmText: translateText('clearCacheConfirmButton'),
+      onConfirm() {
+        setNotice('cacheCleared')
+        void dispatch(resetCache())
+      },
+    })
+  }
+
+  function onLogOut() {
+    void dispatch(logout())
+    leaveApp()
+  }
+
+  return {
+    connection,
+    notice,
+    hideNotice: () => setNotice(undefined),
+    onResetCachePressed,
+    onLogOut,
+  }
+}

@@ -1,0 +1,66 @@
+import { useLayoutEffect } from 'react'
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { Text } from '@/components/Text'
+import type { ScreenProps } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, vs } from '@/theme/scale'
+
+import { AuthFooter } from './AuthFooter'
+import { AuthForm } from './AuthForm'
+import { SocialButtons } from './SocialButtons'
+import { useAuthHooks } from './useAuthHooks'
+
+/** Signs in or up, from the landing screen or over the app. */
+export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
+  const { navigation } = props
+  const { type, form, errors, onChange, onSocialPress, ...footer } = useAuthHooks(props)
+  const styles = useStyles()
+  const insets = useSafeAreaInsets()
+
+  useLayoutEffect(() => navigation.setOptions({ title: translateText(type) }), [navigation, type])
+
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      keyboardVerticalOffset={layout.HEADER_HEIGHT + insets.top}
+      style={styles.screen}
+      testID="authContainer"
+    >
+      <ScrollView
+        bounces={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + vs(12) }]}
+        testID="scrollView"
+      >
+        <SocialButtons type={type} onPress={onSocialPress} />
+        <View style={styles.separator}>
+          <View style={styles.line} />
+          <Text variant="caption" color="sixtyPercentWhite" style={styles.or}>
+            {translateText('or')}
+          </Text>
+          <View style={styles.line} />
+        </View>
+        <AuthForm
+          type={type}
+          form={form}
+          errors={errors}
+          onChange={onChange}
+          onSubmit={footer.onAuthPress}
+        />
+        <AuthFooter type={type} {...footer} />
+      </ScrollView>
+    </KeyboardAvoidingView>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  screen: { flex: 1, backgroundColor: colors.black },
+  content: { paddingHorizontal: layout.SCREEN_MARGIN },
+  separator: { flexDirection: 'row', alignItems: 'center', gap: ms(16), marginVertical: vs(20) },
+  line: { flex: 1, height: 1, backgroundColor: colors.twentyFourPercentWhite },
+  or: { textTransform: 'uppercase' },
+}))

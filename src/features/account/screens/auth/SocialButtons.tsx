@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react'
+import { View } from 'react-native'
+
+import { Button } from '@/components/Button'
+import { Icon } from '@/components/Icon'
+import { Text } from '@/components/Text'
+import { fireButtonTap } from '@/core/analytics'
+import { AuthTypes, SocialProviderTypes } from '@/core/appTypes'
+import { translateText } from '@/i18n/translate'
+import { isAndroid } from '@/platform/os/os'
+import { AppleButton } from '@/platform/socialSignIn/AppleButton'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, vs } from '@/theme/scale'
+
+import { GoogleLogo } from '../GoogleLogo'
+
+const { APPLE, FB, GOOGLE } = SocialProviderTypes
+
+interface Props {
+  type: AuthTypes
+  onPress: (provider: SocialProviderTypes) => void
+}
+
+export function SocialButtons({ type, onPress }: Props) {
+  const styles = useStyles()
+  const isSignUp = type === AuthTypes.SIGN_UP
+  const signInType = translateText(type)
+  const withGoogle = translateText('withGoogle', { signInType })
+
+  function press(provider: SocialProviderTypes) {
+    fireButtonTap(`${provider}${isSignUp ? 'SignUp' : 'LogIn'}`)
+    onPress(provider)
+  }
+
+  const renderButton = (provider: SocialProviderTypes, text: string, logo: ReactNode) => (
+    <Button
+      forceDark
+      text={text}
+      testID={`${provider}-sign-in`}
+      onPress={() => press(provider)}
+      style={[styles.button, provider === FB ? styles.blue : styles.outlined]}
+    >
+      {logo}
+      <Text variant="subtitleTwo" numberOfLines={2} style={[styles.label, styles[provider]]}>
+        {text}
+      </Text>
+    </Button>
+  )
+
+  return (
+    <View style={styles.buttons}>
+      {AppleButton ? (
+        <AppleButton isSignUp={isSignUp} onPress={() => press(APPLE)} style={styles.button} />
+      ) : (
+        !isAndroid &&
+        renderButton(
+          APPLE,
+          // The dictionaries have no text for it, since iOS words its own button.
+          withGoogle.includes('Google') ? withGoogle.replace('Google', 'Apple') : 'Apple',
+          <Icon name="apple" size={ms(22)} style={styles.apple} />,
+        )
+      )}
+      {renderButton(GOOGLE, withGoogle, <GoogleLogo size={ms(20)} />)}
+      {renderButton(
+        FB,
+        translateText('withFacebook', { signInType }),
+        <Icon name="facebook" size={ms(24)} style={styles.facebook} />,
+      )}
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  buttons: { gap: vs(12), marginTop: vs(4) },
+  button: { height: vs(48), gap: ms(10), marginVertical: 0 },
+  outlined: { borderWidth: 1, borderColor: colors.twentyFourPercentWhite },
+  blue: { backgroundColor: colors.facebookBlue },
+  label: { flexShrink: 1, lineHeight: ms(20) },
+  apple: { color: colors.blackTertiary },
+  google: { color: colors.googleText },
+  facebook: { color: colors.facebookText },
+}))

@@ -1,0 +1,106 @@
+import { useState } from 'react'
+
+import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { AudioSourceTypes, AuthTypes, type SocialProviderTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
+import { enterApp } from '@/core/navigationRef'
+import type { ScreenProps } from '@/core/screenProps'
+import type { Outcome } from '@/core/thunkUtils'
+import { setPlayerMode } from '@/features/player/playerActions'
+import { emailAddress, equalTo, presence, validate, type ValidationErrors } from '@/i18n/validation'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+import { auth, registerUser } from '../../authActions'
+import { getSocialIdentity } from '../../getSocialIdentity'
+import { requestPasswordEmail } from '../../requestPasswordEmail'
+
+const emptyForm = {
+  email: '',
+  password: '',
+  firstName: '',
+  lastName: '',
+  confirmPassword: '',
+  emailUpdates: false,
+}
+
+export type AuthFormState = typeof emptyForm
+export type AuthErrors = ValidationErrors<keyof AuthFormState>
+
+const emailConstraints = { email: [presence, emailAddress] }
+const logInConstraints = { ...emailConstraints, password: [presence] }
+const authConstraints = { ...logInConstraints, confirmPassword: [presence, equalTo('password')] }
+
+export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
+  const { type = AuthTypes.LOG_IN, isModal = false } = route.params ?? {}
+  const isSignUp = type === AuthTypes.SIGN_UP
+  const dispatch = useAppDispatch()
+  const { authorizing, registering, forgotPassword } = useAppSelector(
+    ({ session }) => session.state,
+  )
+  const [form, setForm] = useState(emptyForm)
+  const [errors, setErrors] = useState<AuthErrors>({})
+  const isBusy = authorizing || registering
+  // Keyboards put a blank after a word that they have completed.
+  const email = form.email.trim()
+
+  function finish(outcome: Outcome) {
+    if (!outcome.ok) return showUnreportedFailure(outcome.error)
+    if (!isModal) {
+      dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
+      enterApp()
+    } else if (navigation.isFocused()) {
+      navigation.goBack()
+    }
+  }
+
+  const onAuthPress = useNoConnectionCallback(() => {
+    if (isBusy) return
+    const values = { ...form, email }
+    const found = isSignUp ? validate(values, authConstraints) : validate(values, logInConstraints)
+    setErrors(found ?? {})
+    if (found) return
+
+    const { password, firstName, lastName, emailUpdates: subscribed } = form
+    const name = firstName ? `${firstName} ${lastName}` : lastName
+    const operation = isSignUp
+      ? registerUser({ email, password, subscribed, name, firstName, lastName })
+      : auth({ email, password })
+    void dispatch(operation).then(finish)
+  })
+
+  const onSocialPress = useNoConnectionCallback((provider: SocialProviderTypes) => {
+    if (isBusy) return
+    void getSocialIdentity(provider).then(async (identity) => {
+      if (!identity) return
+      const subscribed = form.emailUpdates
+      finish(await dispatch(isSignUp ? registerUser({ ...identity, subscribed }) : auth(identity)))
+    })
+  })
+
+  const onForgotPasswordPress = useNoConnectionCallback(() => {
+    const message = validate({ email }, emailConstraints)?.email?.[0]
+    if (message) show({ supportingText: message })
+    else void dispatch(requestPasswordEmail(email))
+  })
+
+  function onChange(changes: Partial<AuthFormState>) {
+    setForm((before) => ({ ...before, ...changes }))
+    // A message is about the text that was sent, not about the one that is being typed.
+    setErrors((before) =>
+      Object.fromEntries(Object.entries(before).filter(([field]) => !(field in changes))),
+    )
+  }
+
+  return {
+    type,
+    form,
+    errors,
+    isBusy,
+    isForgotPasswordLoading: forgotPassword,
+    onChange,
+    onAuthPress,
+    onSocialPress,
+    onForgotPasswordPress,
+  }
+}

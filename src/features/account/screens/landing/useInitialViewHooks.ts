@@ -1,0 +1,60 @@
+import { useEffect, useState } from 'react'
+
+import { AuthTypes } from '@/core/appTypes'
+import { getLastRoute } from '@/core/lastRoute'
+import { enterApp, leaveApp, navigate } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import { getUser } from '@/store/shared/selectors'
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
+
+import { setLanguage } from '../../languageActions'
+import { setUnregisteredUser } from '../../logoutActions'
+import { reopenRoute } from '../../reopenRoute'
+import { checkStoredUser, getIsOnline } from '../../startUpActions'
+
+/** Lets a stored user or guest through to the app, and offers everybody else the three ways in. */
+export function useInitialViewHooks() {
+  const store = useAppStore()
+  const dispatch = useAppDispatch()
+  // Watched rather than read once: a slow device restores its user after this screen has opened.
+  const isKnown = useAppSelector(
+    ({ session: { user } }) => !!user.apiToken || !!user.isUnregistered,
+  )
+  // Once the choices are in use, whoever becomes known has made one and needs no check.
+  const [isChoosing, setIsChoosing] = useState(false)
+  const isCheckingUser = isKnown && !isChoosing
+
+  useEffect(() => {
+    dispatch(updateAppSettingsAction({ canShowMiniPlayer: false }))
+    // By then the store knows whether the language's default Bibles can be fetched.
+    void getIsOnline().then(() => dispatch(setLanguage()))
+  }, [dispatch])
+
+  useEffect(() => {
+    if (!isCheckingUser) return
+    void Promise.all([dispatch(checkStoredUser()), getLastRoute()]).then(([mayEnter, last]) => {
+      if (mayEnter) return enterApp(last && (() => reopenRoute(last)))
+      setIsChoosing(true)
+      // A link may have opened the app meanwhile, for a user who has now been turned away.
+      const { id, isUnregistered } = getUser(store.getState())
+      if (id === undefined && !isUnregistered) leaveApp()
+    })
+  }, [dispatch, store, isCheckingUser])
+
+  function openAuth(type: AuthTypes) {
+    setIsChoosing(true)
+    navigate(Routes.AUTH, { type })
+  }
+
+  return {
+    isCheckingUser,
+    onSignUpPressed: () => openAuth(AuthTypes.SIGN_UP),
+    onLogInPressed: () => openAuth(AuthTypes.LOG_IN),
+    onCreateAccountLaterPressed() {
+      setIsChoosing(true)
+      void dispatch(setUnregisteredUser())
+      enterApp()
+    },
+  }
+}

@@ -1,0 +1,23 @@
+import type { AppThunk } from '@/core/thunkUtils'
+import { withTimeout } from '@/core/utils/withTimeout'
+import { network } from '@/platform/network/network'
+import { getUser } from '@/store/shared/selectors'
+
+import { validateUserToken } from './authActions'
+
+const NETWORK_QUERY_TIMEOUT = 3000
+
+/** Asks the device, since the store may not have heard from it yet. No answer counts as offline. */
+export const getIsOnline = () =>
+  withTimeout(network.fetch(), NETWORK_QUERY_TIMEOUT).then(
+    ({ isConnected, isInternetReachable }) => isConnected && isInternetReachable !== false,
+    () => false,
+  )
+
+/** Whether the stored user may go straight into the app. Offline, a token is taken on trust. */
+export const checkStoredUser = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  const { apiToken, isUnregistered = false } = getUser(getState())
+  if (!apiToken) return isUnregistered
+  if (!(await getIsOnline())) return true
+  return (await dispatch(validateUserToken(apiToken))).ok
+}

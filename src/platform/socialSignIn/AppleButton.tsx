@@ -1,0 +1,3 @@
+import type { SystemAppleButton } from './types'
+
+export const AppleButton: SystemAppleButton = undefined

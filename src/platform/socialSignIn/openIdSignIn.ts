@@ -1,0 +1,59 @@
+import { AuthRequest, exchangeCodeAsync, Prompt } from 'expo-auth-session'
+
+import { config } from '@/config'
+
+import { isIOS } from '../os/os'
+import { authWindow } from './authWindow'
+import { readIdentity } from './readIdentity'
+import type { Provider, SocialSignIn } from './types'
+
+const scopes: Record<Provider, string[]> = {
+  google: ['openid', 'email', 'profile'],
+  facebook: ['openid', 'email', 'public_profile'],
+  apple: ['openid', 'email', 'name'],
+}
+
+function getClientId(provider: Provider) {
+  const iosId = provider === 'google' && isIOS ? config.signIn.google.iosClientId : undefined
+  return iosId ?? config.signIn[provider].clientId
+}
+
+/** Facebook's identity token holds no names. */
+async function getFacebookProfile(accessToken: string) {
+  const fields = 'id,name,first_name,last_name,email'
+  const query = new URLSearchParams({ fields, access_token: accessToken })
+  const response = await fetch(`${config.signIn.facebook.profileUrl}?${query.toString()}`)
+  if (!response.ok) throw new Error(`Facebook answered ${response.status}`)
+  const { email, name, first_name, last_name } = (await response.json()) as Record<string, unknown>
+  return { email, name, firstName: first_name, lastName: last_name }
+}
+
+/**
+ * The authorisation-code flow with PKCE. Nothing of it is kept, so there is nothing to sign out of,
+ * and every sign-in lets the person choose an account.
+ */
+export const openIdSignIn: SocialSignIn = async (provider) => {
+  const { authorizeUrl, tokenUrl } = config.signIn[provider]
+  const client = { clientId: getClientId(provider), redirectUri: authWindow.getReturnAddress() }
+  const request = new AuthRequest({
+    ...client,
+    scopes: scopes[provider],
+    prompt: provider === 'google' ? Prompt.SelectAccount : undefined,
+  })
+
+  const url = await request.makeAuthUrlAsync({ authorizationEndpoint: authorizeUrl })
+  const returned = await authWindow.open(url)
+  if (!returned) return undefined
+  // Also refuses an answer whose `state` is not that of this request.
+  const result = request.parseReturnUrl(returned)
+  if (result.type === 'error' && result.error?.code === 'access_denied') return undefined
+  const code = result.type === 'success' && result.params.code
+  if (!code || !request.codeVerifier) throw new Error('The provider gave no code')
+
+  const { idToken, accessToken } = await exchangeCodeAsync(
+    { ...client, code, extraParams: { code_verifier: request.codeVerifier } },
+    { tokenEndpoint: tokenUrl },
+  )
+  if (!idToken) throw new Error('The provider gave no identity token')
+  return readIdentity(idToken, provider === 'facebook' ? await getFacebookProfile(accessToken) : {})
+}

@@ -1,0 +1,35 @@
+import type { Identity } from './types'
+
+const text = (value: unknown) => (typeof value === 'string' ? value : '')
+
+function readClaims(token: string): Record<string, unknown> {
+  const base64 = (token.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/')
+  // `atob` gives bytes, and names are UTF-8.
+  const escaped = Array.from(atob(base64), (byte) => {
+    return `%${byte.charCodeAt(0).toString(16).padStart(2, '0')}`
+  })
+  const claims: unknown = JSON.parse(decodeURIComponent(escaped.join('')))
+  return typeof claims === 'object' ? { ...claims } : {}
+}
+
+type Told = Partial<Record<'email' | 'name' | 'firstName' | 'lastName', unknown>>
+
+/**
+ * The person an identity token is about; what the provider `told` beside it comes first. The
+ * signature is not checked here: that is for the app service, which is given the token.
+ */
+export function readIdentity(token: string, told: Told = {}): Identity {
+  const claims = readClaims(token)
+  const id = text(claims.sub)
+  if (!id) throw new Error('The identity token names nobody')
+  const firstName = text(told.firstName) || text(claims.given_name)
+  const lastName = text(told.lastName) || text(claims.family_name)
+  return {
+    id,
+    token,
+    email: text(told.email) || text(claims.email),
+    name: text(told.name) || text(claims.name) || `${firstName} ${lastName}`.trim(),
+    firstName,
+    lastName,
+  }
+}

@@ -1,0 +1,1 @@
+export { openIdSignIn as socialSignIn } from './openIdSignIn'

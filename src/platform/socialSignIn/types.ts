@@ -1,0 +1,29 @@
+import type { ComponentType } from 'react'
+import type { StyleProp, ViewStyle } from 'react-native'
+
+export type Provider = 'google' | 'facebook' | 'apple'
+
+export interface Identity {
+  /** The provider's id of the person. */
+  id: string
+  /** The provider's signed identity token: the proof that goes to the app service. */
+  token: string
+  email: string
+  // Empty where the provider does not tell; Apple does so only at the first sign-in.
+  name: string
+  firstName: string
+  lastName: string
+}
+
+/** Gives nothing when the person cancels, and fails when the provider does. */
+export type SocialSignIn = (provider: Provider) => Promise<Identity | undefined>
+
+export interface AuthWindow {
+  getReturnAddress: () => string
+  /** Shows the provider's page. Gives the address it returns to, or nothing if it is closed. */
+  open: (url: string) => Promise<string | undefined>
+}
+
+/** Apple's own button, which iOS requires; absent on other systems. */
+export type SystemAppleButton =
+  ComponentType<{ isSignUp: boolean; onPress: () => void; style: StyleProp<ViewStyle> }> | undefined
