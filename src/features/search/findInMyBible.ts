@@ -57,8 +57,8 @@ export async function findInMyBible(
     if (reference) return api.verseSearch({ ...reference, bibleId, testament: testament ?? '' })
     // To the platform, an empty list of books would mean all of them.
     if (testament && books.length === 0) return asOnePage([])
-    const bookId = testament ? books.map((book) => book.bookId).join() : undefined
-    return api.bibleSearch(query, { filesetId: bibleId, page, limit: PAGE_SIZE, bookId })
+    const filter = testament && { bookId: books.map((book) => book.bookId) }
+    return api.bibleSearch(query, { filesetId: bibleId, page, limit: PAGE_SIZE, ...filter })
   }
 
   const { audioFilesets = [], verses } = await findVerses()
