@@ -5,7 +5,7 @@
 // A screen whose feature is not built yet shows only its title.
 
 import { lazyScreen } from './lazyScreen'
-import { unbuiltScreen, unbuiltTab } from './unbuilt/unbuiltScreen'
+import { unbuiltScreen } from './unbuilt/unbuiltScreen'
 
 // Account. The landing screen is the first one shown, so it comes with the app itself.
 export { InitialView } from '@/features/account/screens/landing/InitialView'

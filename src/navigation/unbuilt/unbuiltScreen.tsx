@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect } from 'react'
 
 import { getNavigationOptions } from '@/components/header/getNavigationOptions'
-import { TabHeader } from '@/components/TabHeader'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { type TextKey, translateText } from '@/i18n/translate'
 
@@ -15,11 +14,5 @@ export function unbuiltScreen(title: TextKey) {
       )
     }, [navigation])
     return null
-  }
-}
-
-export function unbuiltTab(title: TextKey) {
-  return function UnbuiltTab() {
-    return <TabHeader title={title} />
   }
 }
