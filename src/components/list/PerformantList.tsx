@@ -7,6 +7,7 @@ import { vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { LoadingIndicator } from '../LoadingIndicator'
+import { ListCell } from './ListCell'
 
 /** Left on, it keeps the list far down after a filter has been cleared. */
 const FREE_POSITION = { disabled: true }
@@ -35,6 +36,7 @@ export function PerformantList<Item>(props: Props<Item>) {
 
   return (
     <FlashList
+      CellRendererComponent={ListCell}
       maintainVisibleContentPosition={FREE_POSITION}
       keyboardShouldPersistTaps="handled"
       onEndReached={onLoadMore}

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native'
-import { startTransition, useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 
 import { SearchTypes } from '@/core/appTypes'
 import { useAppDispatch, useAppStore } from '@/store/shared/storeHooks'
@@ -21,10 +21,7 @@ export function useSearchHooks() {
   )
 
   useEffect(() => {
-    // As a transition, so that the next key is not kept waiting while the lists are drawn.
-    const apply = () => startTransition(() => setAppliedText(searchText))
-    if (searchText === '') return apply()
-    const timer = setTimeout(apply, TYPING_PAUSE)
+    const timer = setTimeout(() => setAppliedText(searchText), searchText ? TYPING_PAUSE : 0)
     return () => clearTimeout(timer)
   }, [searchText])
 
