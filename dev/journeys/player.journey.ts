@@ -3,7 +3,14 @@ import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { putDownloadedChapter } from './support/downloadSteps'
 import { expectSilence, expectSound, hear, startListening } from './support/soundSteps'
-import { enterAsGuest, makeLink, openTab, pressBrowserBack, sentEvents } from './support/steps'
+import {
+  enterAsGuest,
+  makeLink,
+  openTab,
+  pressBrowserBack,
+  sentEvents,
+  signIn,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 const JOHN_3 = 'ENGJXRN2SA/JHN/3'
@@ -142,9 +149,9 @@ test('a browser without streams of its own plays them too', async ({ page, servi
 
 test('a browser that refuses to play shows the play button again', async ({ page, services }) => {
   await page.addInitScript(() => {
-    const { play } = HTMLMediaElement.prototype
-    HTMLMediaElement.prototype.play = () => {
-      HTMLMediaElement.prototype.play = play
+    const { play } = HTMLAudioElement.prototype
+    HTMLAudioElement.prototype.play = () => {
+      HTMLAudioElement.prototype.play = play
       return Promise.reject(new DOMException('No press', 'NotAllowedError'))
     }
   })
@@ -176,6 +183,15 @@ test('a Bible of audio only plays from chapter to chapter', async ({ page, servi
   await expectSound(page, 'JHN/1.mp3')
   await seekTo(page, 0.98)
   await expectSound(page, 'JHN/2.mp3')
+})
+
+test('the menu leads an account holder to the choice of playlist or plan', async ({ page }) => {
+  await signIn(page)
+  await bar(page).getByRole('button', { name: 'Expand' }).click()
+  await button(page, 'More...').click()
+  await page.getByRole('button', { name: 'Add to Playlist or Plan' }).click()
+  await page.getByTestId('add-to-plan').click()
+  await expect(page.getByTestId('add-to-menu')).toBeHidden()
 })
 
 test('a downloaded chapter plays without a connection', async ({ page, services, device }) => {

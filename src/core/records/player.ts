@@ -1,18 +1,12 @@
+import type { AudioTrack } from '@/platform/audio/types'
+
 import type { Plan } from './plan'
 import type { PlaylistItem } from './playlist'
 
 /** The track of a playlist or plan item also carries the item's own fields. */
-export interface PlayerTrack extends Partial<Omit<PlaylistItem, 'id' | 'duration'>> {
+export interface PlayerTrack extends AudioTrack, Partial<Omit<PlaylistItem, 'id' | 'duration'>> {
   /** "bibleId-bookId-chapter" for a chapter, else the item's id. */
   id: string
-  url: string
-  type: 'hls' | 'default'
-  title: string
-  album: string
-  artist: string
-  artwork: string
-  /** Seconds. */
-  duration: number
   /** Where to resume, in whole seconds. */
   elapsedTime: number
   plan?: Plan | false

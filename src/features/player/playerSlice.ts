@@ -63,6 +63,11 @@ function setQueue(player: PlayerState, queue: PlayerTrack[], index: number) {
   player.currentTrack = { ...queue[index], index: queue[index] ? index : -1 }
 }
 
+/** The queue stays the same list, so that a pause redraws no list of its tracks. */
+function setPosition({ currentTrack }: PlayerState, { position }: { position: number }) {
+  if (currentTrack.id) currentTrack.elapsedTime = Math.floor(position)
+}
+
 export const playerReducer = processReducers(initialState, [
   createReducer<PlayerState>({
     PLAYER_RESET: (player, { mode }) => resetPlayer(player, mode),
@@ -93,12 +98,7 @@ export const playerReducer = processReducers(initialState, [
       const track = player.queue[index]
       if (track) player.currentTrack = { ...track, elapsedTime: 0, index }
     },
-    // The queue stays the same list, so that a pause redraws no list of its tracks.
-    PLAYER_SET_CURRENT_TRACK_POSITION({ currentTrack }, { position }) {
-      if (currentTrack.id) currentTrack.elapsedTime = Math.floor(position)
-    },
-    PLAYER_SEEK_TO({ currentTrack }, { position }) {
-      if (currentTrack.id) currentTrack.elapsedTime = Math.floor(position)
-    },
+    PLAYER_SET_CURRENT_TRACK_POSITION: setPosition,
+    PLAYER_SEEK_TO: setPosition,
   }),
 ])

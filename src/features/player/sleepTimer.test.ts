@@ -29,10 +29,10 @@ test('at its end the sound fades, pauses, and is at full volume for the next tim
 
 test('it ends in the background too, where no timer runs', () => {
   startSleepTimer(Date.now() + MINUTE)
-  for (const second of [60, 61]) {
-    jest.setSystemTime(Date.now() + (second === 60 ? MINUTE : 1000))
-    playTo(second)
-  }
+  jest.setSystemTime(Date.now() + MINUTE)
+  playTo(60)
+  jest.setSystemTime(Date.now() + 1000)
+  playTo(61)
   expect(speaker).toMatchObject({ isPlaying: false, volume: 1 })
 })
 

@@ -12,7 +12,7 @@ export function getSleepTimeEnd({ settings }: RootState) {
 }
 
 /**
- * Calls back at that moment. Phones hold timers back while the app is in the background, so the
+ * Calls back at that moment. Android holds timers back while the app is in the background, so the
  * reports of the playing audio serve as a second clock.
  */
 function at(time: number, callback: () => void) {

@@ -69,7 +69,8 @@ export const createEngine: CreateEngine = (report) => {
 
     const { currentTime: position, duration, isLoaded, isBuffering, playing } = status
     if (isLoaded && startAt > 0) seek(startAt)
-    if (isLoaded && seeksUnderWay === 0) report({ type: 'progress', position, duration })
+    const isSettled = isLoaded && startAt === 0 && seeksUnderWay === 0
+    if (isSettled) report({ type: 'progress', position, duration })
 
     if (isBuffering) return report({ type: 'buffering' })
     // The player also stands still before it begins, and for a moment before it tells of the end.

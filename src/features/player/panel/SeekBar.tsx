@@ -51,7 +51,7 @@ export function SeekBar({ textColor, trackColor }: { textColor: string; trackCol
         {hasFailed && (
           <View role="alert" style={styles.failure}>
             <Icon name="error" size={s(16)} color={textColor} />
-            <Text variant="caption" numberOfLines={1} style={[{ flexShrink: 1 }, color]}>
+            <Text variant="caption" numberOfLines={1} style={[styles.failureText, color]}>
               {translateText(isConnected ? 'tryAgainLater' : 'noNetworkConnection')}
             </Text>
           </View>
@@ -76,5 +76,6 @@ const useStyles = makeStyles(() => ({
     paddingHorizontal: 8,
     pointerEvents: 'none',
   },
+  failureText: { flexShrink: 1 },
   failure: { flexDirection: 'row', flexShrink: 1, alignItems: 'center', gap: s(6) },
 }))
