@@ -10,6 +10,7 @@ const ENTRIES = {
   app: 'index.ts',
   gallery: 'dev/gallery/entry.tsx',
   bare: 'dev/bench/pages/bare.tsx',
+  bareChapter: 'dev/bench/pages/bareChapter.tsx',
   bareList: 'dev/bench/pages/bareList.tsx',
   list: 'dev/bench/pages/list.tsx',
 }

@@ -1,3 +1,4 @@
+import { chapter } from '@dev/bench/chapter'
 import { bundle, start } from '@dev/bench/firstScreen'
 import { list } from '@dev/bench/list'
 import { command } from './run'
@@ -6,7 +7,7 @@ const figures: Record<string, () => Promise<void>> = {
   start,
   bundle,
   list,
-  chapter: async () => console.log('chapter  not measured: the app has no reader yet'),
+  chapter,
 }
 
 command(async (names) => {

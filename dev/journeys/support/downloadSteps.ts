@@ -15,9 +15,8 @@ import { downloadPaths } from '@/features/downloads/downloadPaths'
 import { getInitialBible } from '@/features/downloads/downloadRecords'
 import { downloadsReducer, type DownloadsState } from '@/features/downloads/downloadsSlice'
 import type { Switches } from '@dev/testing/switches'
+import { closeApp, ROOT_TREE } from './closeApp'
 import type { Device } from './device'
-
-const ROOT_TREE = 'persist:root'
 
 interface Download extends ChapterPlace {
   /** Also the plain recording, with its timestamps. */
@@ -95,20 +94,6 @@ const writeFile = (page: Page, path: string, content: Buffer) =>
     },
     { names: path.split('/'), base64: content.toString('base64') },
   )
-
-/** Leaves the app, which would otherwise save its own state over the changed one. */
-async function closeApp(page: Page, device: Device) {
-  await page.route('/closed', (route) => route.fulfill({ contentType: 'text/html', body: '' }))
-  await page.goto('/closed')
-  const unsaved = await page.evaluate((key) => {
-    const copy = localStorage.getItem(key)
-    localStorage.removeItem(key)
-    return copy
-  }, `unsaved:${ROOT_TREE}`)
-  const tree = unsaved ?? (await device.readStored(ROOT_TREE))
-  if (!tree) throw new Error('The app has stored nothing yet: sign in or enter as a guest first.')
-  return JSON.parse(tree) as { downloads: string }
-}
 
 /**
  * Puts a chapter on the device as downloaded by whoever is using the app, and starts the app again.

@@ -41,8 +41,8 @@ export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
         speed={1}
         rtl={isRTL}
         animate={!isOldDevice}
-        backgroundColor={appPalletLight.skeletonLoaderPrimary}
-        foregroundColor={appPalletLight.skeletonLoaderSecondary}
+        backgroundColor={appPalletLight.skeletonLoaderSecondary}
+        foregroundColor={appPalletLight.skeletonLoaderPrimary}
       >
         {bars.map(({ row, x, width }, key) => (
           <Rect

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native'
 import { shallowEqual } from 'react-redux'
 
 import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
+import { isWeb } from '@/platform/os/os'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { fontFamilies, fonts } from '@/theme/fonts'
 import { s } from '@/theme/scale'
@@ -36,6 +37,8 @@ export function useVerseLook(isRTL: boolean) {
         textAlign: justifiedText ? 'justify' : textAlign,
         writingDirection: isRTL ? 'rtl' : 'ltr',
         paddingHorizontal,
+        // Or underlines and highlights run on under the blank at the end of each line.
+        ...(isWeb && { whiteSpace: 'pre-line' }),
       },
       box: { paddingVertical: 5, marginBottom: 2, borderRadius: 8 },
       paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },

@@ -60,5 +60,5 @@ const useStyles = makeStyles(() => ({
   page: { flex: 1, paddingHorizontal: layout.SCREEN_MARGIN - getVersePadding() },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: s(16) },
   text: { textAlign: 'center' },
-  retry: { minWidth: s(180) },
+  retry: { alignSelf: 'center', minWidth: s(180) },
 }))

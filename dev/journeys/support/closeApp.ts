@@ -1,0 +1,18 @@
+import type { Page } from '@playwright/test'
+import type { Device } from './device'
+
+export const ROOT_TREE = 'persist:root'
+
+/** Gives the stored state, having left the app, which would save its own over a changed one. */
+export async function closeApp(page: Page, device: Device) {
+  await page.route('/closed', (route) => route.fulfill({ contentType: 'text/html', body: '' }))
+  await page.goto('/closed')
+  const unsaved = await page.evaluate((key) => {
+    const copy = localStorage.getItem(key)
+    localStorage.removeItem(key)
+    return copy
+  }, `unsaved:${ROOT_TREE}`)
+  const tree = unsaved ?? (await device.readStored(ROOT_TREE))
+  if (!tree) throw new Error('The app has stored nothing yet: sign in or enter as a guest first.')
+  return JSON.parse(tree) as { downloads: string; settings: object }
+}
