@@ -87,7 +87,7 @@ const useStyles = makeStyles((colors) => {
     unseen: { opacity: 0 },
     overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
     strip: { justifyContent: 'flex-end', borderRadius },
-    filled: { backgroundColor: colors.eightyPercentBlack },
+    filled: { backgroundColor: colors.fortyPercentBrandRed },
     indicator: { borderRadius, backgroundColor: colors.brandRed },
     pill: { width: ms(PILL_WIDTH), ...centred },
     time: { ...fonts.medium, color: appPalletLight.black, fontVariant: ['tabular-nums'] },

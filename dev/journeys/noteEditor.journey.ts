@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test'
+import { john3, openReader, verse } from './support/readerSteps'
+import { expectScreen, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+const path = '/society/api/users/*/notes*'
+
+const field = (page: Page) => page.getByTestId('note-text')
+const save = (page: Page) => page.getByTestId('note-save').click()
+
+async function openEditor(page: Page, number: number, title: 'New Note' | 'Edit Note') {
+  await verse(page, number).click()
+  await page.getByTestId('view-notesButton').click()
+  await expectScreen(page, title)
+}
+
+async function dismissDialog(page: Page, text: string) {
+  await expect(page.getByTestId('dialog')).toContainText(text)
+  await page.getByRole('button', { name: 'OK' }).click()
+  await expect(page.getByTestId('dialog')).toHaveCount(0)
+}
+
+/** Keeps the requests of this method for notes from the service, until the result is called. */
+async function holdNotes(page: Page, method: string) {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/\/users\/\d+\/notes/, async (route) => {
+    if (route.request().method() === method) await released
+    await route.fallback()
+  })
+  return release
+}
+
+test.beforeEach(async ({ page, services }) => {
+  await signIn(page)
+  await openReader(page, services, john3)
+  await expect(noteMark(page, 8)).toBeVisible()
+})
+
+test('a note is written once, however slow the service', async ({ page, services }) => {
+  await openEditor(page, 2, 'New Note')
+  await expect(page.getByRole('heading', { name: 'John 3:2' })).toBeVisible()
+  await expect(field(page)).toBeFocused()
+
+  await field(page).fill(' \n ')
+  await save(page)
+  await expect(page.getByRole('alert')).toHaveText("Note can't be blank")
+
+  const text = 'Why by night?\n100% & “sure” #ليل'
+  const release = await holdNotes(page, 'POST')
+  await field(page).fill(text)
+  await save(page)
+  await expect(page.getByTestId('note-save')).toHaveAttribute('aria-busy', 'true')
+  await expect(page.getByRole('alert')).toHaveCount(0)
+  await expect(field(page)).not.toBeEditable()
+  await save(page)
+  release()
+  await expect(field(page)).toHaveCount(0)
+  const sent = await services.requests('/notes')
+  expect(sent.filter(({ method }) => method === 'POST')).toHaveLength(1)
+
+  await page.reload()
+  await expect(noteMark(page, 2)).toBeVisible()
+  await openEditor(page, 2, 'Edit Note')
+  await expect(field(page)).toHaveValue(text)
+})
+
+test('a changed note shows its new text before the list is loaded again', async ({ page }) => {
+  await openEditor(page, 8, 'Edit Note')
+  await expect(field(page)).toHaveValue('Heard, never seen')
+  await holdNotes(page, 'GET')
+  await field(page).fill('Like the wind')
+  await save(page)
+  await expect(field(page)).toHaveCount(0)
+
+  await openEditor(page, 8, 'Edit Note')
+  await expect(field(page)).toHaveValue('Like the wind')
+})
+
+test('the text outlasts every failure, and each is told', async ({ page, services, device }) => {
+  await openEditor(page, 8, 'Edit Note')
+  await field(page).fill('Worth keeping')
+
+  const failures = [
+    [{ status: 422, body: { error: { message: 'Too long' } } }, 'Too long'],
+    [{ status: 404 }, 'An unknown error occurred'],
+    [{ drop: true }, 'An unknown error occurred'],
+  ] as const
+  for (const [answer, message] of failures) {
+    await services.addRule({ path, method: 'PUT', times: 0, ...answer })
+    await save(page)
+    await dismissDialog(page, message)
+  }
+  await services.clearRules()
+  await device.goOffline()
+  await save(page)
+  await dismissDialog(page, 'No Network Connection')
+
+  await device.goOnline()
+  await expect(async () => {
+    await page.keyboard.press('Escape')
+    await save(page)
+    await expect(field(page)).toHaveCount(0, { timeout: 3000 })
+  }).toPass()
+  await page.reload()
+  await expect(noteMark(page, 8)).toBeVisible()
+  await openEditor(page, 8, 'Edit Note')
+  await expect(field(page)).toHaveValue('Worth keeping')
+})
+
+test('an editor that was closed while saving comes back if that fails', async ({ page, services }) => {
+  await services.addRule({ path, method: 'POST', status: 503 })
+  const release = await holdNotes(page, 'POST')
+  await openEditor(page, 2, 'New Note')
+  await field(page).fill('Not lost')
+  await save(page)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(field(page)).toHaveCount(0)
+  await expect(noteMark(page, 2)).toBeVisible()
+
+  release()
+  await dismissDialog(page, 'An unknown error occurred')
+  await expect(field(page)).toHaveValue('Not lost')
+  await save(page)
+  await expect(field(page)).toHaveCount(0)
+  await expect(noteMark(page, 2)).toHaveCount(1)
+})
