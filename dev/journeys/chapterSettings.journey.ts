@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test'
 import { john3, openReader, verse } from './support/readerSteps'
 import { expectSilence, expectSound, hear, startListening } from './support/soundSteps'
-import { enterAsGuest, expectScreen, openTab } from './support/steps'
+import { enterAsGuest, expectScreen } from './support/steps'
 import { expect, test } from './support/test'
+
+const DRAMA = 'ENGJXRN2SA/JHN/3'
+const PLAIN = 'ENGJXRN1SA/JHN/3'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const toggle = (page: Page, name: string) => page.getByRole('switch', { name })
@@ -58,7 +61,10 @@ test('the text follows its settings, also after a restart', async ({ page }) => 
     await expect(verse(page, 2)).toHaveCSS('font-family', /Alegreya/)
     await expect(verse(page, 2)).toHaveCSS('text-align', 'justify')
     await expect(verse(page, 2)).not.toContainText('²')
-    await expect(page.getByTestId('chapter-detail')).toHaveCSS('background-color', 'rgb(255, 255, 255)')
+    await expect(page.getByTestId('chapter-detail')).toHaveCSS(
+      'background-color',
+      'rgb(255, 255, 255)',
+    )
   }
   await expectChosenLook()
   await page.reload()
@@ -106,7 +112,9 @@ test('speed and background music change what plays, also after a restart', async
   expect((await hear(page)).rate).toBe(1.2)
 })
 
-test('a tapped sleep timer outlasts a restart, counts down and stops the sound', async ({ page }) => {
+test('a tapped sleep timer outlasts a restart, counts down and stops the sound', async ({
+  page,
+}) => {
   await page.clock.install()
   await openSettings(page)
   await minutes(page, 30).tap()

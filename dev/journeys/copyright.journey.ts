@@ -38,7 +38,10 @@ test('each notice shows once, with logos online and names offline', async ({ pag
   await expect(provider(page, 'Sample Players')).toHaveText('Sample Players')
 })
 
-test('a failed load can be repeated; a provider needs no logo or site', async ({ page, services }) => {
+test('a failed load can be repeated; a provider needs no logo or site', async ({
+  page,
+  services,
+}) => {
   await services.addRule({ path, drop: true, times: 0 })
   await openCopyright(page)
   const retry = page.getByRole('button', { name: 'Try Again' })
@@ -50,6 +53,8 @@ test('a failed load can be repeated; a provider needs no logo or site', async ({
   const body = ['video_stream', 'text_plain'].map((type) => ({ id: type, type, copyright }))
   await services.addRule({ path, status: 200, body })
   await retry.click()
-  await expect(page.getByTestId('copyright-entry')).toHaveText([/Bible Text.*Plain Press.*Free to all/])
+  await expect(page.getByTestId('copyright-entry')).toHaveText([
+    /Bible Text.*Plain Press.*Free to all/,
+  ])
   await expect(provider(page, 'Plain Press')).toHaveCount(0)
 })

@@ -6,6 +6,7 @@ import { expect, test } from './support/test'
 const path = '/society/api/users/*/notes*'
 
 const field = (page: Page) => page.getByTestId('note-text')
+const noteMark = (page: Page, number: number) => verse(page, number).getByTestId('verse-note')
 const save = (page: Page) => page.getByTestId('note-save').click()
 
 async function openEditor(page: Page, number: number, title: 'New Note' | 'Edit Note') {
@@ -96,19 +97,20 @@ test('the text outlasts every failure, and each is told', async ({ page, service
   await save(page)
   await dismissDialog(page, 'No Network Connection')
 
-  await device.goOnline()
-  await expect(async () => {
-    await page.keyboard.press('Escape')
-    await save(page)
-    await expect(field(page)).toHaveCount(0, { timeout: 3000 })
-  }).toPass()
+  // The reader behind the editor asks for its marks as soon as the app knows that it is online.
+  await Promise.all([page.waitForResponse(/\/highlights/), device.goOnline()])
+  await save(page)
+  await expect(field(page)).toHaveCount(0)
   await page.reload()
   await expect(noteMark(page, 8)).toBeVisible()
   await openEditor(page, 8, 'Edit Note')
   await expect(field(page)).toHaveValue('Worth keeping')
 })
 
-test('an editor that was closed while saving comes back if that fails', async ({ page, services }) => {
+test('an editor that was closed while saving comes back if that fails', async ({
+  page,
+  services,
+}) => {
   await services.addRule({ path, method: 'POST', status: 503 })
   const release = await holdNotes(page, 'POST')
   await openEditor(page, 2, 'New Note')
