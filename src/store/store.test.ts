@@ -109,6 +109,14 @@ describe('a restart', () => {
     expect(bibles.books.ENGKJV?.state.loading).toBe(false)
   })
 
+  it('forgets a failed load, so that it is tried again at once', async () => {
+    const state = { error: { message: 'Network request failed' }, retryTime: Date.now() + 15_000 }
+    await keep('bibles', 1, { books: { ENGKJV: { state } } })
+
+    const { bibles } = await getStartState()
+    expect(bibles.books.ENGKJV?.state).toEqual({ error: false, retryTime: 0 })
+  })
+
   it('gives damaged slices and new fields their initial values', async () => {
     await keep('root', 2, { notes: 'damaged', player: 7, settings: { audioSpeed: 2 } })
     await storage.setItem('persist:bibles', '{"books":')

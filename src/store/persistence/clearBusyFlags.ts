@@ -31,6 +31,8 @@ export function clearBusyFlags(value: unknown, isState = false) {
   if (Array.isArray(value)) {
     for (const item of value) clearBusyFlags(item)
   } else if (isRecord(value)) {
+    // Closing the app breaks its requests off; the next start must not wait out their failure.
+    if (isState && value.retryTime) Object.assign(value, { error: false, retryTime: 0 })
     for (const key in value) {
       if (isState && value[key] === true && BUSY_FLAGS.has(key)) value[key] = false
       else clearBusyFlags(value[key], key === 'state')

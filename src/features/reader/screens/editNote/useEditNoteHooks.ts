@@ -1,8 +1,8 @@
 import { useState } from 'react'
 
+import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { toFailure } from '@/core/failure'
 import type { ScreenProps } from '@/core/screenProps'
-import { showUnreportedFailure } from '@/features/account/showUnreportedFailure'
 import { presence, validate, type ValidationErrors } from '@/i18n/validation'
 import { useAddNoteMutation, useUpdateNoteMutation } from '@/services/rtkApi'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
