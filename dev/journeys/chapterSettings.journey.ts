@@ -114,13 +114,14 @@ test('speed and background music change what plays, also after a restart', async
 
 test('a tapped sleep timer outlasts a restart, counts down and stops the sound', async ({
   page,
+  services,
 }) => {
   await page.clock.install()
   await openSettings(page)
   await minutes(page, 30).tap()
   await expect(page.getByRole('timer')).toHaveText(/^(30:00|29:)/)
 
-  await page.reload()
+  await openReader(page, services, john3)
   await page.getByTestId('play-button').click()
   await expectSound(page, 'JHN')
   await openSettings(page)

@@ -26,7 +26,7 @@ export function TextOptions(params: SettingsParams) {
   const [isOldDevice] = useSetting('isOldDevice')
 
   const mayScroll = canAutoScroll(params)
-  // Android justifies only from version 8 on, and never a text made of nested parts.
+  // Android justifies only from version 8 on, and only plain text.
   const mayJustify = isIOS || !(isOldDevice || params.isFormattedText)
 
   return (

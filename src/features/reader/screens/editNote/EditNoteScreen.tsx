@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { KeyboardAvoidingView, ScrollView } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -27,6 +28,7 @@ export function EditNoteScreen({ note, noteText, setNoteText, errors, isSaving }
   const styles = useStyles()
   const shared = useSharedStyles()
   const { top } = useSafeAreaInsets()
+  const scrollView = useRef<ScrollView>(null)
   const helperText = getErrorHelperText(errors, 'note')
 
   return (
@@ -36,6 +38,9 @@ export function EditNoteScreen({ note, noteText, setNoteText, errors, isSaving }
       style={[shared.flexContainer, shared.blackBackground]}
     >
       <ScrollView
+        ref={scrollView}
+        // The keyboard shrinks this view; below many verses, the field would vanish behind it.
+        onLayout={() => scrollView.current?.scrollToEnd({ animated: false })}
         bounces={false}
         keyboardShouldPersistTaps="always"
         contentContainerStyle={styles.content}

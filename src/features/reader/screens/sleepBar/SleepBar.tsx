@@ -16,7 +16,7 @@ import { useSleepBar } from './useSleepBar'
 import { useSleepDrag } from './useSleepDrag'
 
 const HEIGHT = 40
-const PILL_WIDTH = 68
+const PILL_WIDTH = 62
 
 /** A scale of minutes: a tap or a drag starts the sleep timer, whose indicator then runs to 0. */
 export function SleepBar() {
