@@ -7,7 +7,7 @@ import { expect, test } from './support/test'
 const field = (page: Page) => page.getByRole('textbox', { name: 'Search...' })
 const chip = (page: Page, name: string) => page.getByRole('radio', { name })
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const list = (page: Page) => page.getByTestId('catalogue-list')
+const list = (page: Page) => page.getByTestId('catalogue-list').last()
 
 async function scrollUntilShown(page: Page, name: string) {
   await expect(async () => {
@@ -42,12 +42,12 @@ test('a country and a language lead to a new My Bible, past slow and failing ans
   await catalogueRow(page, 'Mexico').click()
   await button(page, 'OK').click()
   await expect(page.getByText(/Bibles are available/)).toBeHidden()
-  await button(page, 'Try Again').click()
+  await button(page, 'Try again').click()
   await expect(page.getByText(/languages \(2\) spoken in Mexico/)).toBeVisible()
 
   await services.addRule({ path: '/hlx/api/bibles', drop: true })
   await catalogueRow(page, 'Español').click()
-  await button(page, 'Try Again').click()
+  await button(page, 'Try again').click()
   await expectScreen(page, 'Spanish Bibles')
   await page.getByTestId('verified-icon').click()
   await expect(page.getByTestId('tooltip')).toContainText('approved translation')
@@ -117,7 +117,7 @@ test('a search pages to its end, drops a late answer and tells a failure from no
 
   await services.addRule({ path: '/hlx/api/bibles/search/*', drop: true })
   await field(page).fill('(zz')
-  await button(page, 'Try Again').click()
+  await button(page, 'Try again').click()
   await expect(page.getByText('Couldn\'t find "(zz" in any category')).toBeVisible()
 
   await button(page, 'Clear text').click()
@@ -140,7 +140,7 @@ test('the finder and a country recover by themselves when the connection returns
   await field(page).fill('south k')
   await page.route('**/hlx/api/languages?*', (route) => route.abort(), { times: 1 })
   await catalogueRow(page, 'South Korea').click()
-  await expect(button(page, 'Try Again')).toBeVisible()
+  await expect(button(page, 'Try again')).toBeVisible()
   await device.goOffline()
   await expectScreen(page, 'No Network Connection')
 
@@ -148,4 +148,20 @@ test('the finder and a country recover by themselves when the connection returns
   await expect(page.getByText(/languages \(1\) spoken in South Korea/)).toBeVisible()
   await pressBrowserBack(page)
   await expect(field(page)).toHaveValue('south k')
+})
+
+test('from the Bible tab the finder opens empty, and "back" returns there', async ({ page }) => {
+  await openFinder(page)
+  await chip(page, 'Languages').click()
+  await field(page).fill('fra')
+  await button(page, 'Back').click()
+
+  await openTab(page, 'bible')
+  await page.getByTestId('my-bible-select').click()
+  await expectScreen(page, 'English Versions')
+  await expect(field(page)).toHaveValue('')
+  await pressBrowserBack(page)
+  await expectScreen(page, 'My Bible')
+  await openTab(page, 'discover')
+  await expectScreen(page, 'Discover')
 })

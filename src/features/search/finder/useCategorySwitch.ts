@@ -16,6 +16,8 @@ interface Options {
   categories: Categories
   currentFilter: FinderFilter
   isSearching: boolean
+  /** The results are those of a text that the user has already changed. */
+  isOutdated: boolean
   onSwitch: (filter: FinderFilter) => void
 }
 
@@ -23,7 +25,8 @@ interface Options {
  * Moves on from a category in which a search has found nothing to the first in which it has.
  * Returns whether that may still happen, so that nobody is told too early that nothing was found.
  */
-export function useCategorySwitch({ categories, currentFilter, isSearching, onSwitch }: Options) {
+export function useCategorySwitch(options: Options) {
+  const { categories, currentFilter, isSearching, isOutdated, onSwitch } = options
   const { rows, isLoading, hasFailed } = categories[currentFilter]
   const hasFoundNothing = isSearching && rows.length === 0 && !isLoading && !hasFailed
   const candidates = hasFoundNothing ? FINDER_FILTERS : []
@@ -32,13 +35,13 @@ export function useCategorySwitch({ categories, currentFilter, isSearching, onSw
   )
 
   useEffect(() => {
-    if (!target) return
+    if (!target || isOutdated) return
     const timer = setTimeout(() => {
       vibrate(IMPULSE)
       onSwitch(target)
     }, SWITCH_DELAY)
     return () => clearTimeout(timer)
-  }, [target, onSwitch])
+  }, [target, isOutdated, onSwitch])
 
   return target !== undefined || candidates.some((filter) => categories[filter].isLoading)
 }

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import { useCallback, useEffect } from 'react'
 import { Keyboard, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native'
 
@@ -10,11 +11,14 @@ import { SectionHeader } from '@/components/SectionHeader'
 import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { TextTooltip } from '@/components/TextTooltip'
 import { NavButtonTypes, SearchTypes } from '@/core/appTypes'
+import { openTab } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { CatalogueList } from '@/features/catalogue/CatalogueList'
 import { useOpenCatalogueRow } from '@/features/catalogue/useOpenCatalogueRow'
 import { useVerifiedTooltip } from '@/features/catalogue/useVerifiedTooltip'
 import { translateText } from '@/i18n/translate'
+import { useBackPress } from '@/platform/browserHistory/useBackPress'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
@@ -27,7 +31,7 @@ import { useFinderCategories, type FinderRow } from '../finder/useFinderCategori
 import { useSearchHooks } from '../finder/useSearchHooks'
 
 /** The finder: Bibles, languages and countries under one search field. */
-export function GlobalSearch({ route }: ScreenProps<'DISCOVER_SEARCH'>) {
+export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH'>) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
   const language = useAppSelector((state) => state.settings.displayLanguageName)
@@ -40,7 +44,14 @@ export function GlobalSearch({ route }: ScreenProps<'DISCOVER_SEARCH'>) {
     categories,
     currentFilter,
     isSearching: appliedText !== '',
+    isOutdated: appliedText !== searchText,
     onSwitch: setCurrentFilter,
+  })
+
+  // The phone's and the browser's "back" lead where the back button does.
+  useBackPress(useIsFocused() && route.params?.lastRoute === Routes.MY_BIBLE, () => {
+    navigation.popToTop()
+    openTab(Routes.TABS_BIBLE, Routes.MY_BIBLE)
   })
 
   // The row that the tooltip points at has moved or gone.
