@@ -12,6 +12,8 @@ import { matchBookNames, searchLocalBible } from './searchLocalBible'
 import type { BibleSearchPage } from './searchSlice'
 
 const PAGE_SIZE = 25
+/** Large, as each page reads the files again; bounded, as the results are persisted. */
+const LOCAL_PAGE_SIZE = 500
 
 const testaments = {
   [MyBibleSearchTypes.OT]: TestamentTypes.OLD,
@@ -31,13 +33,12 @@ function getBooks(state: RootState, bibleId: string, filter?: TestamentFilter) {
   return filter ? books.filter(({ testament }) => testament === testaments[filter]) : books
 }
 
-const asOnePage = (data: WireVerse[]): WireVerseSearch => ({
-  audioFilesets: [],
-  verses: {
-    data,
-    meta: { pagination: { count: data.length, total: data.length, currentPage: 1, totalPages: 1 } },
-  },
-})
+function toLocalPage(found: WireVerse[], currentPage: number): WireVerseSearch {
+  const data = found.slice((currentPage - 1) * LOCAL_PAGE_SIZE, currentPage * LOCAL_PAGE_SIZE)
+  const totalPages = Math.ceil(found.length / LOCAL_PAGE_SIZE) || 1
+  const pagination = { count: data.length, total: found.length, currentPage, totalPages }
+  return { verses: { data, meta: { pagination } } }
+}
 
 /** One page of verses, from the services or else from the device, and the books of that name. */
 export async function findInMyBible(
@@ -52,11 +53,11 @@ export async function findInMyBible(
   const local = { query, bibleId, books }
 
   const findVerses = async () => {
-    if (!getIsConnected(state)) return asOnePage(await searchLocalBible(state, local))
+    if (!getIsConnected(state)) return toLocalPage(await searchLocalBible(state, local), page)
     const reference = parseReference(query)
     if (reference) return api.verseSearch({ ...reference, bibleId, testament: testament ?? '' })
     // To the platform, an empty list of books would mean all of them.
-    if (testament && books.length === 0) return asOnePage([])
+    if (testament && books.length === 0) return toLocalPage([], page)
     const filter = testament && { bookId: books.map((book) => book.bookId) }
     return api.bibleSearch(query, { filesetId: bibleId, page, limit: PAGE_SIZE, ...filter })
   }

@@ -143,7 +143,7 @@ describe('a late answer', () => {
   })
 
   it.each([
-    ['the field is cleared', searchClearResults('library')],
+    ['the field is cleared', searchClearResults()],
     ['the user signs out', action('LOG_OUT')],
   ])('of the library is dropped once %s', async (_, interruption) => {
     const store = createTestStore({ user: sampleUsers.ann })
@@ -195,7 +195,7 @@ describe('without a connection', () => {
         downloadPaths.contents(place('JHN', chapter)),
         JSON.stringify({ textChapter: { text: { verses: verses('JHN', chapter, ...texts) } } }),
       )
-    await writeJohn(10, 'Su corazón')
+    await writeJohn(10, 'Su corazón', ...Array.from({ length: 501 }, () => 'Amén'))
     await writeJohn(2, 'Agua', 'Un CORAZON')
     await writeJohn(4, 'El corazón de otro usuario')
     await write(downloadPaths.contents(place('JHN', 3)), '{"textChap')
@@ -218,5 +218,13 @@ describe('without a connection', () => {
     await store.dispatch(searchMyBible(search))
     expect([places(store), bookNames(store)]).toEqual([wanted, books])
     expect(found(store).state.meta.total).toBe(wanted.length + books.length)
+  })
+
+  it('hands out very many matches page by page', async () => {
+    const store = await storeWithDownloads()
+    await store.dispatch(searchMyBible({ query: 'amen' }))
+    expect(found(store).state.meta).toMatchObject({ count: 500, total: 501, totalPages: 2 })
+    await store.dispatch(searchMyBible({ query: 'amen', ...nextPage }))
+    expect(places(store).slice(499)).toEqual(['JHN 10:501', 'JHN 10:502'])
   })
 })

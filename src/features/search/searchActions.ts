@@ -14,8 +14,7 @@ export const searchSaveLastFromGlobal = (searchText: string, currentFilter: Find
   action('SEARCH_SAVE_LAST', { searchText, currentFilter })
 
 /** An answer that is still on its way is dropped too. */
-export const searchClearResults = (part: 'bibles' | 'library') =>
-  action('SEARCH_CLEAR_RESULTS', { part })
+export const searchClearResults = () => action('SEARCH_CLEAR_RESULTS')
 
 type BibleSearch = BibleQuery & {
   retrievalType?: (typeof DataRetrievalTypes)['INITIAL_PAGE' | 'NEXT_PAGE']

@@ -37,7 +37,7 @@ declare module '@/core/actions' {
   interface ActionPayloads {
     SEARCH_ADD: { term: string }
     SEARCH_SAVE_LAST: { searchText: string; currentFilter: FinderFilter }
-    SEARCH_CLEAR_RESULTS: { part: 'bibles' | 'library' }
+    SEARCH_CLEAR_RESULTS: undefined
     SEARCH_BIBLE_START: OfSearch
     SEARCH_BIBLE_SUCCESS: OfSearch & BibleSearchPage
     SEARCH_BIBLE_FAILED: OfSearch & { error: Failure }
@@ -94,10 +94,9 @@ const askingTable = createReducer<SearchState>({
   SEARCH_SAVE_LAST(search, lastSearch) {
     search.lastSearch = lastSearch
   },
-  // The two searches live in different tabs and may be open at the same time.
-  SEARCH_CLEAR_RESULTS(search, { part }) {
-    if (part === 'bibles') search.bibles = initialState.bibles
-    else search.library = initialState.library
+  SEARCH_CLEAR_RESULTS(search) {
+    search.bibles = initialState.bibles
+    search.library = initialState.library
   },
   SEARCH_BIBLE_START(search, { searchId }) {
     search.bibles = { ...noBibleResults(), searchId }

@@ -37,9 +37,7 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const { myBibleId, books, booksLoading, retry: retryBooks } = useGetMyBible()
-  const { searchId, results, bibleBookResults, state } = useAppSelector(
-    ({ search }) => search.bibles,
-  )
+  const { results, bibleBookResults, state } = useAppSelector(({ search }) => search.bibles)
 
   // A testament is asked for by its books, so without them its search cannot be made.
   const lacksBooks = testament !== null && books.length === 0
@@ -67,8 +65,7 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
     if (!submitted) return 'idle'
     if (booksLoading || state.loading) return 'loading'
     if (lacksBooks || (state.error && rows.length === 0)) return 'failed'
-    // Clearing the cache takes the results from under an open screen.
-    return searchId ? 'answered' : 'idle'
+    return 'answered'
   }
 
   return {

@@ -18,14 +18,14 @@ function toQuery(text: string) {
 }
 
 /** The typed and the submitted text of one visit to a search screen. */
-export function useSearchHooks(part: Parameters<typeof searchClearResults>[0]) {
+export function useSearchHooks() {
   const dispatch = useAppDispatch()
   const [currentSearchText, setCurrentSearchText] = useState('')
   const [submitted, setSubmitted] = useState<SubmittedSearch>()
 
   function submit(text: string) {
     const query = toQuery(text)
-    if (!query) dispatch(searchClearResults(part))
+    if (!query) dispatch(searchClearResults())
     setSubmitted(query ? { query } : undefined)
     return query
   }

@@ -28,7 +28,7 @@ export function BibleSearch() {
   const navigateToVerse = useNavigateToVerse()
   const { isConnected } = useHasConnection()
   const canSearch = useAppSelector(getCanSearchMyBible)
-  const field = useSearchHooks('bibles')
+  const field = useSearchHooks()
   const [testament, setTestament] = useState<TestamentFilter>(null)
   const search = useBibleSearch(field.submitted, testament)
   const { myBibleId: bibleId, rows, total } = search

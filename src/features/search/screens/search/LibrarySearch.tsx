@@ -24,7 +24,7 @@ export function LibrarySearch() {
   const navigateToVerse = useNavigateToVerse()
   const { isConnected } = useHasConnection()
   const myBibleId = useAppSelector(getMyBibleId)
-  const field = useSearchHooks('library')
+  const field = useSearchHooks()
   const { status, sections } = useLibrarySearch(field.submitted)
 
   const [sectionMaxLength, setSectionMaxLength] = useState(SECTION_LENGTH)

@@ -1,0 +1,202 @@
+import type { Page } from '@playwright/test'
+import { decompressFromUTF16 } from 'lz-string'
+import { chooseBible } from './support/bibleSteps'
+import { putDownloadedChapter } from './support/downloadSteps'
+import { enterAsGuest, expectScreen, openTab, pressBrowserBack, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+const TEXT_SEARCH = '/hlx/api/search'
+
+const field = (page: Page) => page.getByRole('textbox', { name: 'Search...' })
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
+const chip = (page: Page, name: string) => page.getByRole('radio', { name })
+const skeleton = (page: Page) => page.getByTestId('search-screen').getByTestId('list-item-loader')
+
+async function openSearch(page: Page, tab: 'bible' | 'library') {
+  await openTab(page, tab)
+  if (tab === 'bible') await expect(page.getByTestId('my-bible-tabs')).toBeVisible()
+  await button(page, 'Search your Bible').click()
+  await expect(field(page)).toBeFocused()
+}
+
+async function searchFor(page: Page, text: string) {
+  await field(page).fill(text)
+  await field(page).press('Enter')
+}
+
+async function scrollTo(page: Page, row: RegExp) {
+  await page.getByTestId('search-results').hover()
+  await expect(async () => {
+    await page.mouse.wheel(0, 600)
+    await expect(button(page, row)).toBeVisible({ timeout: 150 })
+  }).toPass({ intervals: [0] })
+}
+
+const expectVerseInReader = (page: Page, text: string) =>
+  expect(page.getByTestId('verse').filter({ hasText: text })).toBeInViewport()
+
+test('a reference, words and a book name lead to scripture', async ({ page }) => {
+  await enterAsGuest(page)
+  await openSearch(page, 'bible')
+  await expectScreen(page, 'Search your Bible')
+
+  await searchFor(page, ' john 3:30 ')
+  await expectScreen(page, '1 Result')
+  await button(page, /^John 3:30,/).click()
+  await expectVerseInReader(page, 'He must increase')
+  await pressBrowserBack(page)
+
+  await searchFor(page, 'still waters')
+  await button(page, /^Psalms 23:2,/).click()
+  await expectVerseInReader(page, 'still waters')
+  await pressBrowserBack(page)
+
+  await searchFor(page, 'smartphone')
+  await expectScreen(page, 'No Results Found')
+  await button(page, 'Clear text').click()
+  await expectScreen(page, 'Search your Bible')
+
+  await searchFor(page, 'ruth')
+  await button(page, 'Ruth, Book').click()
+  await expect(page.getByTestId('chapterList').getByRole('button')).toHaveCount(4)
+})
+
+test('a chip searches the shown text, and the next page continues it', async ({
+  page,
+  services,
+}) => {
+  await enterAsGuest(page)
+  await openSearch(page, 'bible')
+  await searchFor(page, 'shepherd')
+  await expect(button(page, /^Genesis .*shepherd/)).not.toHaveCount(0)
+
+  await field(page).fill('hope')
+  await chip(page, 'New Testament').click()
+  await expect(button(page, /^Matthew 12:21,/)).toBeVisible()
+  await chip(page, 'New Testament').click()
+  await scrollTo(page, /^1 Corinthians 13:13,/)
+
+  const asked = (await services.requests(TEXT_SEARCH)).map(({ query }) => query)
+  const inNewTestament = { query: 'hope', book_id: expect.stringMatching(/^MAT,.*,REV$/) }
+  expect(asked.slice(0, 3)).toMatchObject([
+    { query: 'shepherd', page: '1' },
+    { ...inNewTestament, page: '1' },
+    { ...inNewTestament, page: '2' },
+  ])
+  expect(asked[0]).not.toHaveProperty('book_id')
+
+  await chip(page, 'View All').click()
+  await expect(button(page, /^Ruth 1:12,/)).toBeInViewport()
+})
+
+test('submitted texts are kept over a restart, but a new visit starts empty', async ({
+  page,
+  device,
+}) => {
+  await enterAsGuest(page)
+  await openSearch(page, 'bible')
+  for (const text of ['hope', ' ESV ']) await searchFor(page, text)
+  await expect(field(page)).toHaveValue('ESV')
+
+  await page.reload()
+  await openSearch(page, 'bible')
+  await expectScreen(page, 'Search your Bible')
+  await searchFor(page, 'love')
+  await expect(async () => {
+    const tree = JSON.parse((await device.readStored('persist:root')) ?? '') as { search: string }
+    expect(JSON.parse(decompressFromUTF16(tree.search))).toMatchObject({
+      recentSearches: ['love', 'lumoras', 'hope'],
+    })
+  }).toPass()
+})
+
+test('an overtaken answer is dropped, and a failed search can be tried again', async ({
+  page,
+  services,
+}) => {
+  await enterAsGuest(page)
+  await openSearch(page, 'bible')
+
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/query=love/, (route) => released.then(() => route.fallback()))
+  await searchFor(page, 'love')
+  await expect(skeleton(page)).toBeVisible()
+  await searchFor(page, 'John 3:16')
+  await expectScreen(page, '1 Result')
+  const late = page.waitForEvent('requestfinished', (request) => request.url().includes('=love'))
+  release()
+  await late
+  await field(page).fill('hope')
+  await expectScreen(page, '1 Result')
+
+  await services.addRule({ path: TEXT_SEARCH, method: 'GET', status: 503 })
+  await field(page).press('Enter')
+  await button(page, 'OK').click()
+  await button(page, 'Try again').click()
+  await expect(button(page, /^Ruth 1:12,/)).toBeVisible()
+})
+
+test('a typed accent finds its book and its word', async ({ page }) => {
+  await enterAsGuest(page)
+  await chooseBible(page, 'Reina')
+  await openSearch(page, 'bible')
+  await searchFor(page, 'Génesis')
+  await expect(button(page, 'Génesis, Book')).toBeVisible()
+  await searchFor(page, 'corazón')
+  await expect(button(page, /^Génesis 6:5,.*corazón/)).toBeVisible()
+})
+
+test('offline, only downloaded chapters can be searched', async ({ page, device, services }) => {
+  await enterAsGuest(page)
+  await openSearch(page, 'bible')
+  await device.goOffline()
+  await expectScreen(page, 'No Network Connection')
+  await expect(field(page)).toBeHidden()
+  await device.goOnline()
+
+  const chapter = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
+  await putDownloadedChapter(page, device, services, chapter)
+  await device.goOffline()
+  await page.reload()
+  await openSearch(page, 'bible')
+  await searchFor(page, 'Nicodemus')
+  await expectScreen(page, '3 Results')
+  await button(page, /^John 3:9,/).click()
+  await expectVerseInReader(page, 'How can these things be')
+  await pressBrowserBack(page)
+
+  await device.goOnline()
+  await expectScreen(page, '5 Results')
+})
+
+test('a signed-in user finds their own records in the library', async ({ page, device }) => {
+  await signIn(page, 'ann')
+  await openSearch(page, 'library')
+  await expectScreen(page, 'Find Your Content')
+
+  // Only the held list knows a highlight by its reference; the service knows its words too.
+  await searchFor(page, 'John 3:30')
+  await expect(button(page, /^John 3:30/)).toHaveCount(1)
+  await searchFor(page, 'must increase')
+  await expect(button(page, /^John 3:30/)).toHaveCount(1)
+  await button(page, /^John 3:30/).click()
+  await expectVerseInReader(page, 'He must increase')
+  await pressBrowserBack(page)
+
+  await searchFor(page, 'sample note')
+  await expect(button(page, /Sample note/)).toHaveCount(6)
+  await button(page, /^\+ \d+ More$/).click()
+  // This note names no Bible.
+  await scrollTo(page, /^Psalms 104:1, Sample note 4$/)
+
+  await searchFor(page, 'Edén')
+  await button(page, /El jardín del Edén/).click()
+  await expectScreen(page, 'Note')
+  await pressBrowserBack(page)
+
+  await searchFor(page, 'love')
+  await expect(button(page, /^Love In Two Days/)).toBeVisible()
+  await device.goOffline()
+  await expectScreen(page, 'No Network Connection')
+})
