@@ -18,7 +18,7 @@ export async function getSocialIdentity(provider: SocialProviderTypes) {
     }
   } catch (error) {
     log('Social sign-in failed', error)
-    // Google and Apple tell of their failures themselves.
+    // A failure of Google or Apple ends as quietly as a cancel.
     if (provider === SocialProviderTypes.FB) {
       show({ supportingText: translateText('errorLoggingInWithFacebook') })
     }

@@ -82,7 +82,7 @@ export function Pager({ pages }: Props) {
 const useStyles = makeStyles(() => ({
   pager: { overflow: 'hidden', ...(isWeb && { touchAction: 'pan-y' }) },
   pages: { flexDirection: 'row' },
-  page: { flex: 1, justifyContent: 'center', gap: vs(8), paddingHorizontal: layout.SCREEN_MARGIN },
+  page: { flex: 1, gap: vs(8), paddingHorizontal: layout.SCREEN_MARGIN },
   text: { color: colors.white, textAlign: 'center', userSelect: 'none' },
   title: { fontSize: s(30), lineHeight: s(38) },
   dots: { flexDirection: 'row', justifyContent: 'center', marginBottom: vs(8) },

@@ -1,0 +1,144 @@
+import type { Page } from '@playwright/test'
+import { openChapter } from './support/bibleSteps'
+import type { Device } from './support/device'
+import { expectScreen, makeLink, openTab, pressBrowserBack, signIn, signOut } from './support/steps'
+import { expectSaved, readTrees } from './support/storedState'
+import { expect, test } from './support/test'
+
+const ANN = { id: 1001, email: 'ann@example.org', token: 'sample-token-ann' }
+const john3 = { bookId: 'JHN', chapter: 3, testament: 'New Testament' } as const
+
+async function readAsAnn(page: Page, device: Device) {
+  await signIn(page, 'ann')
+  await openChapter(page, john3)
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
+  await expectSaved(device, ANN.email)
+  await expectSaved(device, '"bookId":"JHN","chapter":3')
+  await expect.poll(() => device.readStored('lastRoute')).toContain('CHAPTER_DETAIL')
+}
+
+async function expectNoTraceOfAnn(device: Device) {
+  await expect.poll(() => readTrees(device)).not.toMatch(/ann@example|Springfield|g-555/)
+  expect(await device.readStored('apiToken')).toBeNull()
+}
+
+test('a returning user is checked and is back where they were, without seeing the choices', async ({
+  page,
+  services,
+  device,
+}) => {
+  await readAsAnn(page, device)
+  await page.addInitScript(() => {
+    new MutationObserver(() => {
+      if (document.querySelector('[data-testid="loginButton"]')) sessionStorage.sawChoices = true
+    }).observe(document, { childList: true, subtree: true })
+  })
+  await services.addRule({ path: '*token/validate', delay_ms: 500 })
+  await page.reload()
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
+  expect(await services.requests('token/validate')).toMatchObject([{ status: 200 }])
+  expect(await page.evaluate(() => sessionStorage.getItem('sawChoices'))).toBeNull()
+
+  const plan = { current: 'PLAN_DETAILS', params: { planId: '71' } }
+  await device.writeStored('lastRoute', JSON.stringify(plan))
+  await page.reload()
+  await expect(page.getByTestId('nav-button-back')).toBeInViewport({ ratio: 1 })
+  await pressBrowserBack(page)
+  await expectScreen(page, 'My Library')
+})
+
+test('offline, the stored user gets in, and the rows that need the network say so', async ({
+  page,
+  device,
+}) => {
+  await signIn(page, 'ann')
+  await expectSaved(device, ANN.email)
+  await device.goOffline()
+  await page.reload()
+
+  await openTab(page, 'account')
+  await expect(page.getByTestId('account-edit-account')).toContainText('Ann Lee')
+  await expect(page.getByTestId('account-log-out')).toBeDisabled()
+  await page.getByTestId('account-reset-password').click()
+  await expect(page.getByTestId('account-snackbar')).toHaveText('No Network Connection')
+
+  await device.goOnline()
+  await expect(page.getByTestId('google-account')).toBeChecked()
+})
+
+test('a refused token leads to the choices and leaves nothing to the next user', async ({
+  page,
+  services,
+  device,
+}) => {
+  await readAsAnn(page, device)
+  await services.expireTokens(ANN.id)
+  await page.reload()
+  await expect(page.getByTestId('loginButton')).toBeVisible()
+  await expectNoTraceOfAnn(device)
+
+  await signIn(page, 'ben')
+  await openTab(page, 'bible')
+  await expect(page.getByTestId('my-bible-select')).toBeVisible()
+  await openTab(page, 'account')
+  await expect(page.getByTestId('account-edit-account')).toContainText('Ben Ode')
+  await expect(page.getByTestId('google-account')).not.toBeChecked()
+})
+
+test('a link that has opened the app does not keep a refused user in it', async ({
+  page,
+  services,
+  device,
+}) => {
+  await signIn(page, 'ann')
+  await expectSaved(device, ANN.email)
+  await services.expireTokens(ANN.id)
+  await page.route('**/token/validate*', async (route) => {
+    await expectScreen(page, 'Español')
+    await route.continue()
+  })
+  const language = { id: 6411, iso: 'spa', name: 'Spanish', autonym: 'Español' }
+  await page.goto(await makeLink(services, 'language', { language }))
+  await expect(page.getByTestId('loginButton')).toBeVisible()
+})
+
+test('with the service down the choices show, and the next start finds the user again', async ({
+  page,
+  services,
+  device,
+}) => {
+  await signIn(page, 'ann')
+  await expectSaved(device, ANN.email)
+  await services.setOffline(true)
+  await page.reload()
+  await expect(page.getByTestId('loginButton')).toBeVisible()
+
+  await services.setOffline(false)
+  await page.reload()
+  await openTab(page, 'account')
+  await expect(page.getByTestId('account-edit-account')).toContainText('Ann Lee')
+})
+
+test('clearing the cache keeps the user; signing out keeps only the settings', async ({
+  page,
+  device,
+}) => {
+  await readAsAnn(page, device)
+  expect(await device.readStored('apiToken')).toBe(ANN.token)
+  expect(await readTrees(device)).not.toContain(ANN.token)
+  await page.reload()
+  await expect(page.getByTestId('reader-title')).toBeVisible()
+  await pressBrowserBack(page)
+  await openTab(page, 'account')
+  await page.getByTestId('allow-verse-selector').click()
+  await page.getByTestId('account-reset-cache').click()
+  await page.getByRole('button', { name: 'Clear', exact: true }).click()
+  await expect(page.getByTestId('account-snackbar')).toHaveText('Cache Cleared')
+  await expect(page.getByTestId('account-edit-account')).toContainText('Ann Lee')
+
+  await signOut(page)
+  await expectNoTraceOfAnn(device)
+  await expectSaved(device, '"verseSelector":false')
+  await page.reload()
+  await expect(page.getByTestId('loginButton')).toBeVisible()
+})

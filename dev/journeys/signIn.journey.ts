@@ -1,0 +1,155 @@
+import type { Page } from '@playwright/test'
+import { enterAsGuest, expectScreen, openTab, sendSignInForm, signOut } from './support/steps'
+import { expect, test } from './support/test'
+
+/** Presses a button that leads to a provider's page, and makes the choice there. */
+async function chooseAtProvider(page: Page, testID: string, choice?: string) {
+  const opening = page.waitForEvent('popup')
+  await page.getByTestId(testID).click()
+  const popup = await opening
+  const closing = popup.waitForEvent('close')
+  if (!choice) await popup.close()
+  else await popup.getByRole('button', { name: choice }).click({ noWaitAfter: true })
+  await closing
+}
+
+async function expectAccountOf(page: Page, name: string) {
+  await openTab(page, 'account')
+  await expect(page.getByTestId('account-edit-account')).toContainText(name)
+}
+
+test('the still picture stands until the film plays, and the introduction turns', async ({
+  page,
+}) => {
+  let letLoad = () => {}
+  const mayLoad = new Promise<void>((resolve) => (letLoad = resolve))
+  await page.route('**/*.mp4', async (route) => mayLoad.then(() => route.continue()))
+  await page.goto('/', { waitUntil: 'domcontentloaded' })
+  await expectScreen(page, 'Find Help. Find Truth.')
+  await expect(page.getByTestId('landing-still')).toBeVisible()
+  letLoad()
+  await expect(page.getByTestId('landing-still')).toBeHidden()
+
+  await page.getByText('Find Help. Find Truth.').hover()
+  await page.mouse.down()
+  await page.mouse.move(20, 600, { steps: 8 })
+  await page.mouse.up()
+  await expectScreen(page, 'My Bible')
+  await page.getByRole('radio', { name: 'My Library' }).click()
+  await expectScreen(page, 'My Library')
+})
+
+test('a new user is told what is wrong, signs up, and is known to chat support', async ({
+  page,
+  services,
+}) => {
+  await page.goto('/')
+  await page.getByTestId('signUpButton').click()
+  await page.getByTestId('password').fill('sample-pass-4')
+  await page.getByTestId('confirmPassword').fill('another')
+  await page.getByTestId('login-signup').click()
+  await expect(page.getByRole('alert')).toHaveText([
+    "Email can't be blank",
+    'Password confirmation does not match Password',
+  ])
+
+  await page.getByTestId('email').fill('ann@example.org')
+  await page.getByTestId('firstName').fill('Dana')
+  await page.getByTestId('lastName').fill('Reed')
+  await page.getByTestId('confirmPassword').fill('sample-pass-4')
+  await page.getByTestId('emailUpdates').click()
+  await page.getByTestId('login-signup').click()
+  await expect(page.getByText('The email has already been taken.')).toBeVisible()
+  await page.getByTestId('dialog-confirm').click()
+
+  await page.getByTestId('email').fill('dana@example.org ')
+  await page.getByTestId('login-signup').click()
+  await expectAccountOf(page, 'Dana Reed')
+  await expect
+    .poll(() => services.requests('api/users'))
+    .toEqual(
+      expect.arrayContaining([
+        expect.objectContaining({
+          body: expect.objectContaining({ email: 'dana@example.org', subscribed: true }),
+        }),
+        expect.objectContaining({
+          status: 200,
+          body: expect.objectContaining({ freshchat_restore_id: expect.any(String) }),
+        }),
+      ]),
+    )
+})
+
+test('a guest meets a wrong password, a silent service and no network, then signs in', async ({
+  page,
+  services,
+  device,
+}) => {
+  async function expectDialog(text: string) {
+    await expect(page.getByText(text)).toBeVisible()
+    await page.getByTestId('dialog-confirm').click()
+  }
+  await enterAsGuest(page)
+  await openTab(page, 'account')
+  await expect(page.getByTestId('receiveReminders')).toBeDisabled()
+  await expect(page.getByTestId('account-log-out')).toBeHidden()
+  await page.getByTestId('unregistered-card-log-in').click()
+
+  await page.getByTestId('email').fill('ben@example.org')
+  await page.getByTestId('password').fill('not-his')
+  await page.getByTestId('password').press('Enter')
+  await expectDialog('These credentials do not match our records.')
+  await page.getByTestId('forgot-password').click()
+  await expectDialog('An email has been sent to ben@example.org.')
+
+  await services.setOffline(true)
+  await sendSignInForm(page, 'ben')
+  await expectDialog('An unknown error occurred')
+  await device.goOffline()
+  await sendSignInForm(page, 'ben')
+  await expectDialog('Connect to a network')
+  expect(await device.readStored('apiToken')).toBeNull()
+
+  await device.goOnline()
+  await sendSignInForm(page, 'ben')
+  await expectScreen(page, 'My Account')
+  await expect(page.getByTestId('account-edit-account')).toContainText('Ben Ode')
+})
+
+for (const provider of ['google', 'facebook', 'apple']) {
+  test(`a person signs up with ${provider}, and later in`, async ({ page }) => {
+    await page.goto('/')
+    await page.getByTestId('signUpButton').click()
+    await chooseAtProvider(page, `${provider}-sign-in`, 'Dana Reed')
+    await expectAccountOf(page, 'Dana Reed')
+
+    await signOut(page)
+    await page.getByTestId('loginButton').click()
+    await chooseAtProvider(page, `${provider}-sign-in`, 'Dana Reed')
+    await expectAccountOf(page, 'Dana Reed')
+  })
+}
+
+test('cancelling at the provider is no error; a provider is linked and unlinked', async ({
+  page,
+  services,
+}) => {
+  await page.goto('/')
+  await page.getByTestId('loginButton').click()
+  // A dialog after either would be in the way of the next press.
+  await chooseAtProvider(page, 'facebook-sign-in', 'Cancel')
+  await chooseAtProvider(page, 'facebook-sign-in')
+  await chooseAtProvider(page, 'facebook-sign-in', 'Fail')
+  await expect(page.getByText('Error logging in with Facebook.')).toBeVisible()
+  await page.getByTestId('dialog-confirm').click()
+  expect(await services.requests('login')).toEqual([])
+
+  await sendSignInForm(page, 'ann')
+  await openTab(page, 'account')
+  await expect(page.getByTestId('google-account')).toBeChecked()
+  await chooseAtProvider(page, 'facebook-account', 'Ann Lee')
+  await expect(page.getByTestId('facebook-account')).toBeChecked()
+  await page.getByTestId('google-account').click()
+  await expect(page.getByTestId('google-account')).not.toBeChecked()
+  await expect(page.getByTestId('facebook-account')).toBeChecked()
+})
