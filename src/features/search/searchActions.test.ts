@@ -195,7 +195,7 @@ describe('without a connection', () => {
         downloadPaths.contents(place('JHN', chapter)),
         JSON.stringify({ textChapter: { text: { verses: verses('JHN', chapter, ...texts) } } }),
       )
-    await writeJohn(10, 'Su corazón', ...Array.from({ length: 501 }, () => 'Amén'))
+    await writeJohn(10, 'Su corazón', ...Array.from({ length: 501 }, () => 'Selah'))
     await writeJohn(2, 'Agua', 'Un CORAZON')
     await writeJohn(4, 'El corazón de otro usuario')
     await write(downloadPaths.contents(place('JHN', 3)), '{"textChap')
@@ -222,9 +222,9 @@ describe('without a connection', () => {
 
   it('hands out very many matches page by page', async () => {
     const store = await storeWithDownloads()
-    await store.dispatch(searchMyBible({ query: 'amen' }))
+    await store.dispatch(searchMyBible({ query: 'selah' }))
     expect(found(store).state.meta).toMatchObject({ count: 500, total: 501, totalPages: 2 })
-    await store.dispatch(searchMyBible({ query: 'amen', ...nextPage }))
+    await store.dispatch(searchMyBible({ query: 'selah', ...nextPage }))
     expect(places(store).slice(499)).toEqual(['JHN 10:501', 'JHN 10:502'])
   })
 })
