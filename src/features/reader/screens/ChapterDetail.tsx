@@ -30,7 +30,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
   const insets = useSafeAreaInsets()
   const reader = useChapterDetailHooks()
   const { text, audio, selection, shouldForceRTL } = reader
-  const { bibleId, bookId, bookName, chapterStart: chapter } = reader.place
+  const { bibleId, bookId, bookName } = reader.place
   const { theme, isRTL } = reader.look
   const title = reader.chapterTitle || (route.params?.title ?? '')
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, bibleId))
@@ -39,9 +39,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
 
   function collapse() {
     // The second press of a double tap lands on a screen that is already sliding away.
-    if (!navigation.isFocused()) return
-    if (route.params?.lastRoute !== Routes.VERSE_SELECT) return navigation.goBack()
-    openTab(Routes.TABS_BIBLE, Routes.VERSE_SELECT, { bibleId, bookId, chapter, title })
+    if (navigation.isFocused()) navigation.goBack()
   }
 
   const openChapterPicker = () =>

@@ -82,7 +82,7 @@ export function parseChapterMarkup(html: string, { oneVersePerLine = false } = {
 
     const last = runs.at(-1)
     const textBefore = last?.kind === 'number' ? ' ' : (last?.pieces.at(-1)?.text ?? ' ')
-    const text = /\s$/.test(textBefore) ? data.replace(/^\s+/, '') : data
+    const text = /\s$/.test(textBefore) ? data.replace(/^ /, '') : data
     if (!text) return
     if (last?.kind === kind && last.verse === verse) return void last.pieces.push({ text, ...look })
 

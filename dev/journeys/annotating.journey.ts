@@ -1,0 +1,141 @@
+import type { Page } from '@playwright/test'
+import type { Switches } from '@dev/testing/switches'
+import { putDownloadedChapter } from './support/downloadSteps'
+import { john3, openReader, swipe, verse } from './support/readerSteps'
+import { expectScreen, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+const YELLOW = 'rgb(255, 196, 69)'
+const NONE = 'rgba(0, 0, 0, 0)'
+
+async function press(page: Page, number: number, button: 'bookmark' | 'marker' | 'view-notes') {
+  await verse(page, number).click()
+  await page.getByTestId(`${button}Button`).click()
+}
+
+async function highlightYellow(page: Page, number: number) {
+  await press(page, number, 'marker')
+  await page.getByRole('button', { name: 'Yellow' }).click()
+}
+
+const bookmarkOf = (page: Page, number: number) => verse(page, number).getByTestId('verse-bookmark')
+
+async function writes(services: Switches, kind: string) {
+  const requests = await services.requests(`/${kind}`)
+  return requests.filter(({ method }) => method === 'POST' || method === 'DELETE')
+}
+
+/** Ann has, in John 3, a bookmark at verse 5, a note at 8 and highlights at 3 and 16. */
+async function openAsAnn(page: Page, services: Switches) {
+  await signIn(page, 'ann')
+  await openReader(page, services, john3)
+  await expect(bookmarkOf(page, 5)).toBeVisible()
+  await expect(verse(page, 16)).toHaveCSS('background-color', YELLOW)
+}
+
+test('verses are bookmarked and highlighted, and stay so', async ({ page, services }) => {
+  await openAsAnn(page, services)
+  await press(page, 2, 'bookmark')
+  await press(page, 5, 'bookmark')
+  await verse(page, 6).click()
+  await highlightYellow(page, 7)
+  await expect
+    .poll(() => writes(services, 'highlights'))
+    .toMatchObject([{ query: { verse_start: '6', verse_end: '7', highlighted_color: '#FFC445' } }])
+  await expect.poll(() => writes(services, 'bookmarks')).toHaveLength(2)
+
+  await page.reload()
+  await expect(bookmarkOf(page, 2)).toBeVisible()
+  await expect(bookmarkOf(page, 5)).toBeHidden()
+  await expect(verse(page, 7)).toHaveCSS('background-color', YELLOW)
+
+  await press(page, 7, 'marker')
+  await expect(verse(page, 6)).toHaveCSS('background-color', NONE)
+  await press(page, 8, 'view-notes')
+  await expect(page.getByTestId('note-text')).toHaveValue('Heard, never seen')
+})
+
+test('a slow service holds back neither the text nor a change of mind', async ({
+  page,
+  services,
+}) => {
+  await signIn(page, 'ann')
+  let letThrough = () => {}
+  const hold = () => new Promise<void>((resolve) => (letThrough = resolve))
+  let held = hold()
+  await page.route('**/users/1001/highlights?*', (route) => held.then(() => route.continue()))
+
+  await openReader(page, services, john3)
+  await expect(verse(page, 16)).toHaveCSS('background-color', NONE)
+  letThrough()
+  await expect(verse(page, 16)).toHaveCSS('background-color', YELLOW)
+
+  held = hold()
+  await highlightYellow(page, 2)
+  await expect(verse(page, 2)).toHaveCSS('background-color', YELLOW)
+  await press(page, 2, 'marker')
+  await expect(verse(page, 2)).toHaveCSS('background-color', NONE)
+  letThrough()
+  await expect
+    .poll(() => writes(services, 'highlights'))
+    .toMatchObject([{ method: 'POST' }, { path: expect.stringMatching(/\/\d+$/), status: 200 }])
+  await expect(verse(page, 2)).toHaveCSS('background-color', NONE)
+})
+
+for (const [trouble, rule] of [
+  ['refuses', { status: 500 }],
+  ['is gone', { drop: true }],
+] as const) {
+  test(`when the service ${trouble}, a bookmark is taken back and the user told`, async ({
+    page,
+    services,
+  }) => {
+    await openAsAnn(page, services)
+    await services.addRule({ path: '*/users/1001/bookmarks', method: 'POST', times: 0, ...rule })
+    await press(page, 2, 'bookmark')
+    await page.getByRole('button', { name: 'OK' }).click()
+    await expect(bookmarkOf(page, 2)).toBeHidden()
+    await expect(bookmarkOf(page, 5)).toBeVisible()
+  })
+}
+
+test('a guest is asked to sign in', async ({ page, services }) => {
+  await openReader(page, services, john3)
+  await press(page, 2, 'bookmark')
+  await expect(page.getByText('Log In or Sign Up')).toBeVisible()
+  expect(await services.requests('/bookmarks')).toEqual([])
+})
+
+test('a downloaded chapter is read offline, without the bookmark that was deleted last', async ({
+  page,
+  services,
+  device,
+}) => {
+  await signIn(page, 'ben')
+  await putDownloadedChapter(page, device, services, john3)
+  await expectScreen(page, 'Discover')
+  await openReader(page, services, john3)
+  await highlightYellow(page, 4)
+  await press(page, 2, 'bookmark')
+  await expect(bookmarkOf(page, 2)).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await press(page, 2, 'bookmark')
+  await expect.poll(() => writes(services, 'bookmarks')).toHaveLength(2)
+
+  await device.goOffline()
+  await page.reload()
+  await expect(verse(page, 16)).toContainText('For God so loved the world')
+  await expect(verse(page, 4)).toHaveCSS('background-color', YELLOW)
+  await expect(bookmarkOf(page, 2)).toBeHidden()
+
+  await press(page, 2, 'bookmark')
+  await expect(page.getByText('Connect to a network to access this feature.')).toBeVisible()
+  await page.getByRole('button', { name: 'OK' }).click()
+  await expect(page.getByRole('button', { name: 'OK' })).toBeHidden()
+  await expect(bookmarkOf(page, 2)).toBeHidden()
+
+  await swipe(page, 340, 60)
+  await expect(page.getByTestId('chapter-offline')).toBeVisible()
+  await device.goOnline()
+  await expect(verse(page, 1)).toContainText('when the Lord knew')
+})

@@ -1,0 +1,179 @@
+import type { Locator, Page } from '@playwright/test'
+import { openChapter } from './support/bibleSteps'
+import { john3, openReader, storeSettings, swipe, verse } from './support/readerSteps'
+import { enterAsGuest, expectScreen, pressBrowserBack, sentEvents } from './support/steps'
+import { expect, test } from './support/test'
+
+async function boxOf(locator: Locator) {
+  const box = await locator.boundingBox()
+  if (!box) throw new Error('It is not on the screen.')
+  return { ...box, bottom: box.y + box.height }
+}
+
+async function expectAtTop(page: Page, shown: Locator) {
+  const frame = await boxOf(page.getByTestId('chapter-page'))
+  await expect.poll(async () => Math.abs((await boxOf(shown)).y - frame.y)).toBeLessThan(30)
+}
+
+test('a chapter opens at the chosen verse, turns with a swipe and leads back to its pickers', async ({
+  page,
+  services,
+}) => {
+  await enterAsGuest(page)
+  await openChapter(page, { bookId: 'JHN', chapter: 3, verse: 16 })
+  await expectScreen(page, 'John 3')
+  await expect(verse(page, 16)).toContainText('For God so loved the world')
+  await expectAtTop(page, verse(page, 16))
+
+  await swipe(page, 340, 310)
+  await swipe(page, 340, 60)
+  await expectScreen(page, 'John 4')
+  await expectAtTop(page, verse(page, 1))
+  await expect(page.getByTestId('tooltipContainer')).toBeHidden()
+  await expect
+    .poll(() => sentEvents(services, 'openText'))
+    .toMatchObject([
+      { bookId: 'JHN', chapter: '3' },
+      { bookId: 'JHN', chapter: '4' },
+    ])
+
+  await page.getByRole('button', { name: 'Collapse' }).click()
+  await expect(page.getByTestId('chapter-detail')).toBeHidden()
+  await expectScreen(page, 'John 4')
+  await page.getByRole('button', { name: '2', exact: true }).click()
+  await page.getByTestId('reader-title').click()
+  await expectScreen(page, 'John')
+})
+
+test('the text follows the voice from a long press on into the next chapter', async ({
+  page,
+  services,
+}) => {
+  await services.setShortAudio(true)
+  await openReader(page, services, john3)
+  const playing = page.locator('#playing-verse')
+
+  // The press does nothing until the recording's timestamps have come.
+  await expect(async () => {
+    await verse(page, 20).click({ delay: 700 })
+    await expect(playing).toBeVisible({ timeout: 1000 })
+  }).toPass()
+  await expect(page.getByTestId('tooltipContainer')).toBeHidden()
+  await expect(playing).toContainText(/²[¹²³]/)
+  await expectAtTop(page, playing)
+
+  await page.getByRole('button', { name: 'Pause' }).click()
+  await verse(page, 36).click({ delay: 700 })
+  await expectScreen(page, 'John 4')
+  await expect(playing).toContainText(/^[²³⁴]\s/, { timeout: 20_000 })
+  await expectAtTop(page, playing)
+})
+
+test('after a restart the reader stands where the voice was', async ({
+  page,
+  services,
+  device,
+}) => {
+  await services.setShortAudio(true)
+  await enterAsGuest(page)
+  await openChapter(page, { bookId: 'JHN', chapter: 3, verse: 20 })
+  const playing = page.locator('#playing-verse')
+  await page.getByTestId('play-button').click()
+  await expect(playing).toContainText(/²[¹²³]/)
+  await page.getByRole('button', { name: 'Pause' }).click()
+  const heard = await playing.innerText()
+  await expect.poll(() => device.readStored('chapterDetailPosition')).toMatch(/:\s*(6[3-9]|7\d)/)
+
+  await page.reload()
+  await expectScreen(page, 'John 3')
+  await expect(playing).toHaveText(heard)
+  await expectAtTop(page, playing)
+})
+
+test('the tooltip stands beside the pressed verse, and the selection is shared', async ({
+  page,
+  services,
+}) => {
+  await openReader(page, services, { ...john3, verse: 16 })
+  await expectAtTop(page, verse(page, 16))
+  const tooltip = page.getByTestId('tooltipContainer')
+  const selected = page.locator('[data-testid=verse][aria-selected=true]')
+
+  await verse(page, 16).tap()
+  await expect(selected).toHaveCount(1)
+  expect((await boxOf(tooltip)).y - (await boxOf(verse(page, 16))).bottom).toBeCloseTo(8, -1)
+  await verse(page, 18).tap()
+  await expect(selected).toHaveCount(3)
+  expect((await boxOf(verse(page, 18))).y - (await boxOf(tooltip)).bottom).toBeCloseTo(8, -1)
+
+  await page.getByTestId('shareButton').click()
+  await expect(page.getByTestId('share-message')).toContainText(
+    /^John 3:16-18\s+For God so loved .* Son of God\.\s+http/,
+  )
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(selected).toHaveCount(0)
+
+  await verse(page, 17).tap()
+  await expect(tooltip).toBeVisible()
+  await pressBrowserBack(page)
+  await expect(tooltip).toBeHidden()
+  await expectScreen(page, 'John 3')
+
+  await verse(page, 17).tap()
+  await expect(tooltip).toBeVisible()
+  await page.setViewportSize({ width: 844, height: 390 })
+  await expect(selected).toHaveCount(0)
+})
+
+test('formatted text shows its footnotes, and selects a divided verse whole', async ({
+  page,
+  services,
+  device,
+}) => {
+  await enterAsGuest(page)
+  await storeSettings(page, device, { autoScroll: false, oneVersePerLine: false, theme: '0' })
+  await openReader(page, services, { ...john3, verse: 16 })
+  await expect(page.getByTestId('chapter-detail')).toHaveCSS(
+    'background-color',
+    'rgb(255, 255, 255)',
+  )
+  await expect(page.getByTestId('footnote-marker')).toBeInViewport()
+  await expect(page.getByText('Or: loved the world')).toHaveCount(0)
+
+  await page.getByTestId('footnote-marker').tap()
+  await expect(page.getByText('Or: loved the world in this way')).toBeVisible()
+  await page.getByRole('button', { name: 'OK' }).click()
+  await expect(page.getByTestId('tooltipContainer')).toBeHidden()
+
+  await page.getByText('but that the world should be saved').click()
+  await expect(page.locator('[data-testid=verse][aria-selected=true]')).toHaveCount(2)
+  await expect(page.getByTestId('tooltipContainer')).toBeInViewport({ ratio: 1 })
+})
+
+test('an Arabic Bible reads and turns from the right under an English interface', async ({
+  page,
+  services,
+}) => {
+  await openReader(page, services, { ...john3, bibleId: 'ARBVDV', chapter: 2 })
+  await expect(verse(page, 1)).toHaveCSS('direction', 'rtl')
+  await expect(verse(page, 1)).toHaveCSS('text-align', 'right')
+  expect((await boxOf(page.getByRole('button', { name: 'Collapse' }))).x).toBeGreaterThan(300)
+
+  await swipe(page, 60, 340)
+  await expect(page.getByTestId('reader-title')).toContainText('3')
+})
+
+test('a chapter without text and one that could not be fetched look different', async ({
+  page,
+  services,
+}) => {
+  await openReader(page, services, { bibleId: 'SPABDA', bookId: 'JHN', chapter: 4 })
+  await expect(page.getByText('No content available.')).toBeVisible()
+
+  await services.addRule({ path: '*/filesets/SPABDA*/JHN/5', drop: true, times: 0 })
+  await swipe(page, 340, 60)
+  await expect(page.getByTestId('chapter-failed')).toBeVisible()
+  await services.clearRules()
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(verse(page, 1)).toBeVisible()
+})

@@ -1,0 +1,28 @@
+import { colorNames } from '@/theme/palettes'
+
+import { getHighlightStyle } from './getHighlightStyle'
+
+function luminance(hex = '') {
+  const [red = 0, green = 0, blue = 0] = [1, 3, 5].map(
+    (at) => ((parseInt(hex.slice(at, at + 2), 16) / 255 + 0.055) / 1.055) ** 2.4,
+  )
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue
+}
+
+test.each([...colorNames.map(({ color }) => color), '#87adcc'])(
+  'text on %s can be read',
+  (color) => {
+    const both = [luminance(color), luminance(getHighlightStyle(color, '#003136')?.color)]
+    expect((Math.max(...both) + 0.05) / (Math.min(...both) + 0.05)).toBeGreaterThanOrEqual(4.5)
+  },
+)
+
+test('a thin colour takes its ink from the page that shows through', () => {
+  const inkOn = (page: string) => luminance(getHighlightStyle('rgba(4,210,231,0.2)', page)?.color)
+  expect(inkOn('#003136')).toBeGreaterThan(0.9)
+  expect(inkOn('#FFFFFF')).toBeLessThan(0.1)
+})
+
+test('what is no colour highlights nothing', () => {
+  expect(getHighlightStyle('url(x)', '#FFFFFF')).toBeUndefined()
+})

@@ -1,0 +1,25 @@
+import { getMatchingAnnotation, getRangeAfterPress, NO_VERSES } from './verseSelection'
+
+test.each([
+  [[5], 5, 5],
+  [[5, 8], 5, 8],
+  [[5, 8, 4], 4, 8],
+  [[5, 8, 4, 2], 2, 2],
+  [[5, 8, 4, 2, 2], 0, 0],
+  [[5, 8, 6], 0, 0],
+  [[5, 8, 8], 5, 7],
+  [[5, 8, 5], 6, 8],
+])('taps on %j select %i to %i', (taps, verseStart, verseEnd) => {
+  expect(taps.reduce(getRangeAfterPress, NO_VERSES)).toEqual({ verseStart, verseEnd })
+})
+
+test.each([
+  [{ verseStart: 3, verseEnd: 9 }, true],
+  [{ verseStart: 1, verseEnd: 5 }, true],
+  [{ verse: 3 }, true],
+  [{ verse: 5 }, false],
+  [{ verseStart: 2, verseEnd: 6 }, false],
+])('whether %j is the annotation of verses 3 to 5: %s', (annotation, matches) => {
+  const match = getMatchingAnnotation([annotation], { verseStart: 3, verseEnd: 5 })
+  expect(match === annotation).toBe(matches)
+})
