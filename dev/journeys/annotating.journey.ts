@@ -117,8 +117,10 @@ test('a downloaded chapter is read offline, without the bookmark that was delete
   await openReader(page, services, john3)
   await highlightYellow(page, 4)
   await press(page, 2, 'bookmark')
+  await expect.poll(() => writes(services, 'bookmarks')).toHaveLength(1)
+  await page.reload()
   await expect(bookmarkOf(page, 2)).toBeVisible()
-  await page.waitForLoadState('networkidle')
+  await expect(verse(page, 4)).toHaveCSS('background-color', YELLOW)
   await press(page, 2, 'bookmark')
   await expect.poll(() => writes(services, 'bookmarks')).toHaveLength(2)
 

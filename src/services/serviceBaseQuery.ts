@@ -1,12 +1,16 @@
+import type { SerializedError } from '@reduxjs/toolkit'
 import type { BaseQueryFn } from '@reduxjs/toolkit/query'
 
-import { toFailure } from '@/core/failure'
+import { type Failure, toFailure } from '@/core/failure'
 import type { SessionUser } from '@/core/records/user'
 
 import { askAsUser, askPlatform, type Request } from './requests'
 
 /** `status` is absent when no answer came; `data` is the message. */
 export type QueryError = { status?: number; data: string }
+
+export const toQueryFailure = (error: QueryError | SerializedError): Failure =>
+  'data' in error ? { message: error.data, code: error.status } : toFailure(error)
 
 // The type of the whole state is made from the query services, so it cannot be named here.
 const tokenIn = (state: unknown) =>

@@ -1,3 +1,4 @@
+import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { ShareTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
 import type { WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
@@ -9,13 +10,17 @@ import { changeJXRToESV } from '@/core/utils/versionCodes'
 import { deleteOnceStored } from '@/features/library/deletionMarks'
 import { share } from '@/features/sharing/share'
 import { rtkApi } from '@/services/rtkApi'
+import { toQueryFailure } from '@/services/serviceBaseQuery'
 import { whenStored } from '@/services/storedIds'
 
 import { getMatchingAnnotation, type VerseSelection } from './verseSelection'
 
-// A refused write takes itself back in the chapter's list, and the service has told the user.
-
 const { addBookmark, deleteBookmark, addHighlight, deleteHighlight } = rtkApi.endpoints
+
+/** A failed write takes itself back in the chapter's list, which must not happen without a word. */
+function reportFailure({ error }: { error?: Parameters<typeof toQueryFailure>[0] }) {
+  if (error) showUnreportedFailure(toQueryFailure(error))
+}
 
 const chapterOf = ({ bibleId, bookId, chapterStart }: VerseSelection) => ({
   bibleId,
@@ -29,12 +34,14 @@ export const toggleBookmark =
     const match = getMatchingAnnotation(bookmarks, selection)
     if (!match) {
       const bookmark = { ...selection, chapter: selection.chapterStart }
-      void dispatch(addBookmark.initiate({ userId, bookmark }))
+      void dispatch(addBookmark.initiate({ userId, bookmark })).then(reportFailure)
     } else if (checkTempId(match.id)) {
       void dispatch(deleteOnceStored('BOOKMARK', match))
     } else {
       const bookmarkId = match.id
-      void dispatch(deleteBookmark.initiate({ userId, bookmarkId, ...chapterOf(selection) }))
+      void dispatch(deleteBookmark.initiate({ userId, bookmarkId, ...chapterOf(selection) })).then(
+        reportFailure,
+      )
     }
   }
 
@@ -54,7 +61,7 @@ export const highlightVerses =
       highlightedWords: verseText.split(' ').length,
       highlightedColor,
     }
-    void dispatch(addHighlight.initiate({ userId, highlight }))
+    void dispatch(addHighlight.initiate({ userId, highlight })).then(reportFailure)
   }
 
 export const removeHighlight =
@@ -62,7 +69,10 @@ export const removeHighlight =
   (dispatch) => {
     const highlightId = highlight.id
     if (checkTempId(highlightId)) void dispatch(deleteOnceStored('HIGHLIGHT', highlight))
-    else void dispatch(deleteHighlight.initiate({ userId, highlightId, ...chapterOf(selection) }))
+    else
+      void dispatch(
+        deleteHighlight.initiate({ userId, highlightId, ...chapterOf(selection) }),
+      ).then(reportFailure)
   }
 
 /** Opens the editor with the selection's note, or with a new one. */

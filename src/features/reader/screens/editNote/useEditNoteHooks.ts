@@ -1,10 +1,10 @@
 import { useState } from 'react'
 
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
-import { toFailure } from '@/core/failure'
 import type { ScreenProps } from '@/core/screenProps'
 import { presence, validate, type ValidationErrors } from '@/i18n/validation'
 import { useAddNoteMutation, useUpdateNoteMutation } from '@/services/rtkApi'
+import { toQueryFailure } from '@/services/serviceBaseQuery'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 import { getUserId } from '@/store/shared/selectors'
@@ -41,9 +41,7 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
       if (navigation.isFocused()) navigation.goBack()
       return
     }
-    showUnreportedFailure(
-      'data' in error ? { message: error.data, code: error.status } : toFailure(error),
-    )
+    showUnreportedFailure(toQueryFailure(error))
     // Whoever did not wait for a slow service gets the text back.
     if (!navigation.isFocused()) navigation.push(name, { ...params, unsavedText: noteText })
   }
