@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import { decompressFromUTF16 } from 'lz-string'
 import { chooseBible } from './support/bibleSteps'
-import { putDownloadedChapter } from './support/downloadSteps'
 import { enterAsGuest, expectScreen, openTab, pressBrowserBack, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -147,24 +146,18 @@ test('a typed accent finds its book and its word', async ({ page }) => {
   await expect(button(page, /^Génesis 6:5,.*corazón/)).toBeVisible()
 })
 
-test('offline, only downloaded chapters can be searched', async ({ page, device, services }) => {
+test('a search gives way while the connection is gone, and comes back with it', async ({
+  page,
+  device,
+}) => {
   await enterAsGuest(page)
   await openSearch(page, 'bible')
+  await searchFor(page, 'Nicodemus')
+  await expectScreen(page, '5 Results')
+
   await device.goOffline()
   await expectScreen(page, 'No Network Connection')
   await expect(field(page)).toBeHidden()
-  await device.goOnline()
-
-  const chapter = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
-  await putDownloadedChapter(page, device, services, chapter)
-  await device.goOffline()
-  await page.reload()
-  await openSearch(page, 'bible')
-  await searchFor(page, 'Nicodemus')
-  await expectScreen(page, '3 Results')
-  await button(page, /^John 3:9,/).click()
-  await expectVerseInReader(page, 'How can these things be')
-  await pressBrowserBack(page)
 
   await device.goOnline()
   await expectScreen(page, '5 Results')

@@ -7,7 +7,6 @@ import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { searchSaveLastFromGlobal } from '@/features/search/searchActions'
-import { getCanSearchMyBible } from '@/features/search/searchSelectors'
 import { translateText } from '@/i18n/translate'
 import bibleSearch from '@/resources/images/bible_search.png'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
@@ -21,9 +20,7 @@ export function MyBibleContainer({ navigation }: ScreenProps<'MY_BIBLE'>) {
   const dispatch = useAppDispatch()
   const bibleId = useAppSelector(getMyBibleId)
   const language = useAppSelector((state) => state.settings.displayLanguage6391)
-  const canSearch = useAppSelector(getCanSearchMyBible)
-  const openSearch = () => navigation.navigate(Routes.MY_BIBLE_SEARCH)
-  const openSearchIfOnline = useNoConnectionCallback(openSearch)
+  const openSearch = useNoConnectionCallback(() => navigation.navigate(Routes.MY_BIBLE_SEARCH))
 
   function onSelectBible() {
     dispatch(searchSaveLastFromGlobal('', SearchTypes.BIBLES))
@@ -48,7 +45,7 @@ export function MyBibleContainer({ navigation }: ScreenProps<'MY_BIBLE'>) {
       // Another Bible opens afresh, on its New Testament; another language redraws every text.
       key={`${bibleId} ${language}`}
       bibleId={bibleId}
-      onMyBibleSearch={canSearch ? openSearch : openSearchIfOnline}
+      onMyBibleSearch={openSearch}
       onSelectBible={onSelectBible}
     />
   )

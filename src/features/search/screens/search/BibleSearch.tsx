@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react'
 
 import { ChipList } from '@/components/ChipList'
-import { Text } from '@/components/Text'
 import { ListItemTypes, MyBibleSearchTypes } from '@/core/appTypes'
 import { SEARCH_MY_BYBLE_TYPES } from '@/core/constants'
 import { useOpenCatalogueRow } from '@/features/catalogue/useOpenCatalogueRow'
@@ -9,11 +8,8 @@ import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
 import { toNumber } from '@/i18n/toNumber'
 import { translateText } from '@/i18n/translate'
 import bibleSearch from '@/resources/images/bible_search.png'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useAppSelector } from '@/store/shared/storeHooks'
 
 import type { TestamentFilter } from '../../findInMyBible'
-import { getCanSearchMyBible } from '../../searchSelectors'
 import { useBibleSearch, type BibleSearchRow } from '../../useBibleSearch'
 import { useSearchHooks } from '../../useSearchHooks'
 import { SearchScreen } from './SearchScreen'
@@ -26,22 +22,12 @@ const describeTotal = (total: number) =>
 export function BibleSearch() {
   const openRow = useOpenCatalogueRow()
   const navigateToVerse = useNavigateToVerse()
-  const { isConnected } = useHasConnection()
-  const canSearch = useAppSelector(getCanSearchMyBible)
   const field = useSearchHooks()
   const [testament, setTestament] = useState<TestamentFilter>(null)
   const search = useBibleSearch(field.submitted, testament)
   const { myBibleId: bibleId, rows, total } = search
 
-  const data = useMemo(() => {
-    // Says why there are fewer results than with a connection.
-    const rightTitle = !isConnected && (
-      <Text variant="caption" color="sixtyPercentWhite">
-        {translateText('myDownloads')}
-      </Text>
-    )
-    return [{ title: describeTotal(total), rightTitle, data: rows }]
-  }, [rows, total, isConnected])
+  const data = useMemo(() => [{ title: describeTotal(total), data: rows }], [rows, total])
 
   const chips = Object.values(MyBibleSearchTypes).map((key) => {
     const { value } = SEARCH_MY_BYBLE_TYPES[key]
@@ -71,7 +57,6 @@ export function BibleSearch() {
   return (
     <SearchScreen
       field={field}
-      canSearch={canSearch}
       status={search.status}
       filters={<ChipList data={chips} onItemPressed={onMyBibleListPressed} />}
       data={data}

@@ -9,7 +9,6 @@ import { useOpenCatalogueRow } from '@/features/catalogue/useOpenCatalogueRow'
 import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
 import { translateText } from '@/i18n/translate'
 import librarySearch from '@/resources/images/library_search.png'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { useLibrarySearch, type LibraryRow } from '../../useLibrarySearch'
@@ -22,7 +21,6 @@ export function LibrarySearch() {
   const navigation = useNavigation()
   const openRow = useOpenCatalogueRow()
   const navigateToVerse = useNavigateToVerse()
-  const { isConnected } = useHasConnection()
   const myBibleId = useAppSelector(getMyBibleId)
   const field = useSearchHooks()
   const { status, sections } = useLibrarySearch(field.submitted)
@@ -62,7 +60,6 @@ export function LibrarySearch() {
   return (
     <SearchScreen
       field={field}
-      canSearch={isConnected}
       status={status}
       data={data}
       emptyImage={librarySearch}

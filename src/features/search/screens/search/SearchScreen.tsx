@@ -12,6 +12,7 @@ import { SearchBar } from '@/components/SearchBar'
 import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { NavButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
@@ -19,8 +20,6 @@ import type { SearchField, SearchStatus } from '../../useSearchHooks'
 
 interface Props<Row extends ListRow> {
   field: SearchField
-  /** Otherwise the no-connection panel stands in place of field and results. */
-  canSearch: boolean
   status: SearchStatus
   filters?: ReactNode
   data: ListItemRecord<Row>[]
@@ -34,12 +33,13 @@ interface Props<Row extends ListRow> {
 }
 
 export function SearchScreen<Row extends ListRow>(props: Props<Row>) {
-  const { field, canSearch, status, emptyImage } = props
+  const { field, status, emptyImage } = props
+  const { isConnected } = useHasConnection()
   const styles = useStyles()
 
   // A field that comes back with the connection must not raise the keyboard over another screen.
   const [hasBeenHidden, setHasBeenHidden] = useState(false)
-  if (!canSearch && !hasBeenHidden) setHasBeenHidden(true)
+  if (!isConnected && !hasBeenHidden) setHasBeenHidden(true)
 
   function pressRow(row: Row) {
     Keyboard.dismiss()
@@ -47,7 +47,7 @@ export function SearchScreen<Row extends ListRow>(props: Props<Row>) {
   }
 
   function renderContent() {
-    if (!canSearch) return <NoConnectionScreen />
+    if (!isConnected) return <NoConnectionScreen />
     switch (status) {
       case 'idle':
         return (
@@ -78,7 +78,7 @@ export function SearchScreen<Row extends ListRow>(props: Props<Row>) {
     <View style={styles.screen} testID="search-screen">
       <View style={styles.header}>
         <NavButton buttonType={NavButtonTypes.BACK} />
-        {canSearch && (
+        {isConnected && (
           <SearchBar
             autofocus={!hasBeenHidden}
             value={field.currentSearchText}
