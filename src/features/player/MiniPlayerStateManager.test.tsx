@@ -33,10 +33,10 @@ beforeEach(async () => {
   store.dispatch(setDetailBible(john3))
 })
 // Ends the cache's timers.
-afterEach(() => act(() => void store.dispatch(rtkHlxApi.util.resetApiState())))
+afterEach(() => act(async () => void store.dispatch(rtkHlxApi.util.resetApiState())))
 
 const soon = (check: () => void) => waitFor(check, { timeout: 10_000 })
-const dispatch = (dispatched: { type: string }) => act(() => void store.dispatch(dispatched))
+const dispatch = (sent: { type: string }) => act(async () => void store.dispatch(sent))
 
 async function mount(children?: ReactNode) {
   const view = render(
@@ -61,7 +61,7 @@ test('the preferred recording is waited for; the other takes over at the same ve
   expect(speaker.isPlaying).toBe(false)
 
   listenTo(50)
-  dispatch(updateAppSettingsAction({ dramaticReading: false, audioSpeed: 1.5 }))
+  await dispatch(updateAppSettingsAction({ dramaticReading: false, audioSpeed: 1.5 }))
   await soon(() => expect(speaker.position).toBe(48.1))
   expect(speaker).toMatchObject({ track: { filesetId: 'ENGJXRN1SA' }, isPlaying: true, rate: 1.5 })
 })
@@ -73,7 +73,7 @@ test("a chapter's end advances one chapter, which was fetched beforehand", async
     expect(speaker.prepared?.id).toBe('ENGJXR-JHN-4')
   })
 
-  act(() => {
+  await act(async () => {
     reportFromEngine({ type: 'ended' })
     reportFromEngine({ type: 'ended' })
   })
@@ -86,7 +86,7 @@ test("a chapter's end advances one chapter, which was fetched beforehand", async
 test('without a connection a chapter plays to its end, and there the sound stops', async () => {
   await mount()
   listenTo(10)
-  act(() => setOnline(store, false))
+  await act(async () => setOnline(store, false))
   act(() => playTo(13))
   expect([speaker.isPlaying, getPlayingVerse()]).toEqual([true, 4])
 
@@ -100,7 +100,7 @@ test.each([
 ])('%s ends the sound and leaves no track', async (_, change) => {
   await mount()
   listenTo(10)
-  dispatch(change)
+  await dispatch(change)
   await soon(() => expect(store.getState().player.currentTrack).toEqual({}))
   expect([speaker.track, audioPlayer.isPlaying()]).toEqual([undefined, false])
 })
@@ -125,7 +125,7 @@ test('a new verse redraws two verses, and the store hears nothing of the positio
 test('an opened verse of another chapter is found once its timestamps have come', async () => {
   await mount()
   await services.addRule({ path: '*/timestamps/*', delay_ms: 300 })
-  act(() => store.dispatch(openVerse({ ...john3, chapter: '5', verse: '7' })))
+  await act(async () => store.dispatch(openVerse({ ...john3, chapter: '5', verse: '7' })))
   await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 5' }, position: 21.1 }))
 })
 
@@ -145,7 +145,7 @@ test('a listener on 2G is warned once', async () => {
   const show = jest.fn()
   const unregister = registerDialog({ show, hide: jest.fn() })
   await mount()
-  dispatch(setNetworkState({ isConnected: true, details: { cellularGeneration: '2g' } }))
+  await dispatch(setNetworkState({ isConnected: true, details: { cellularGeneration: '2g' } }))
   expect(show).not.toHaveBeenCalled()
 
   listenTo(1)
