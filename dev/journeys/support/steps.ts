@@ -30,6 +30,8 @@ export async function signIn(page: Page, user: keyof typeof users = 'ann') {
   await page.getByTestId('loginButton').click()
   await sendSignInForm(page, user)
   await expect(page.getByTestId('tab-discover')).toBeVisible()
+  // The history steps back over the form a moment later, which would break off a `goto`.
+  await page.waitForFunction('!history.state?.depth')
 }
 
 export async function signOut(page: Page) {
