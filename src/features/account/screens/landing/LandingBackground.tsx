@@ -27,5 +27,6 @@ export function LandingBackground({ isPlaying }: { isPlaying: boolean }) {
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', width: '100%', height: '100%', pointerEvents: 'none' },
-  shade: { backgroundColor: appPalletLight.fortyPercentBlackOpaque },
+  // Thinned, since the film is dark already where the texts lie.
+  shade: { backgroundColor: appPalletLight.fortyPercentBlackOpaque, opacity: 0.3 },
 })
