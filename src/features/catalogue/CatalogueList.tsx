@@ -28,18 +28,18 @@ interface Props<Row> extends PagingOptions {
   onVerifiedIconPress?: VerifiedIconPress
   onScroll?: FlashListProps<Row>['onScroll']
   /** The list returns to its top when this changes. */
-  filterText?: string
+  resetKey?: string
   ListHeaderComponent?: ReactElement
 }
 
 /** Bibles, languages or countries. Unlike `List`, it shows their names as the platform writes them. */
 export function CatalogueList<Row extends CatalogueRow>(props: Props<Row>) {
-  const { rows, onItemPressed, onVerifiedIconPress, filterText, ...listProps } = props
+  const { rows, onItemPressed, onVerifiedIconPress, resetKey, ...listProps } = props
   const list = useRef<FlashListRef<Row>>(null)
 
   useLayoutEffect(() => {
     list.current?.scrollToOffset({ offset: 0, animated: false })
-  }, [filterText])
+  }, [resetKey])
 
   const renderItem = useCallback(
     ({ item }: { item: Row }) => {

@@ -39,7 +39,7 @@ export function FilteredList<Row extends CatalogueRow>(props: Props<Row>) {
       return (
         <CatalogueList
           rows={source.rows}
-          filterText={filter.filterText}
+          resetKey={filter.filterText}
           onItemPressed={onItemPressed}
           onLoadMore={source.fetchNextPage}
           isLoadingMore={source.isLoadingMore}

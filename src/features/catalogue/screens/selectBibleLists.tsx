@@ -89,7 +89,7 @@ export function SearchResults({ searchText, onItemPressed }: Props & { searchTex
       />
     )
   }
-  return <CatalogueList rows={rows} filterText={searchText} onItemPressed={onItemPressed} />
+  return <CatalogueList rows={rows} resetKey={searchText} onItemPressed={onItemPressed} />
 }
 
 export function DownloadedBibles({ onItemPressed }: Props) {

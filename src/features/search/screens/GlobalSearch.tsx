@@ -95,9 +95,8 @@ export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH
           <SectionHeader title={translateText('languageVersions', { language })} />
         )}
         <CatalogueList
-          key={currentFilter}
           rows={category.rows}
-          filterText={searchText}
+          resetKey={`${currentFilter}: ${searchText}`}
           onItemPressed={onItemPressed}
           onVerifiedIconPress={handleShowTooltip}
           onScroll={onScroll}
