@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { putDownloadedChapter } from './support/downloadSteps'
-import { john3, openReader, swipe, verse } from './support/readerSteps'
+import { john3, openReader, verse } from './support/readerSteps'
 import { expectScreen, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -136,7 +136,7 @@ test('a downloaded chapter is read offline, without the bookmark that was delete
   await expect(page.getByRole('button', { name: 'OK' })).toBeHidden()
   await expect(bookmarkOf(page, 2)).toBeHidden()
 
-  await swipe(page, 340, 60)
+  await page.getByRole('button', { name: /next/i }).click()
   await expect(page.getByTestId('chapter-offline')).toBeVisible()
   await device.goOnline()
   await expect(verse(page, 1)).toContainText('when the Lord knew')

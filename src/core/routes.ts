@@ -156,7 +156,6 @@ type ChapterParams = {
   chapter?: number
   verse?: number
   title?: string
-  lastRoute?: RouteName
 }
 
 /** The reader tells what its chapter offers; the Account tab says only `fromSettings`. */

@@ -1,5 +1,5 @@
 import { AudioSourceTypes } from '@/core/appTypes'
-import { navigateOrReturn, navigationRef } from '@/core/navigationRef'
+import { navigateOrReturn } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { AppThunk } from '@/core/thunkUtils'
 import { setDetailBible } from '@/features/catalogue/locationActions'
@@ -28,11 +28,7 @@ export const moveReaderTo =
     if (!getIsBibleMode(getState())) dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
   }
 
-export function showReader(verse: number) {
-  const current = navigationRef.isReady() ? navigationRef.getCurrentRoute()?.name : undefined
-  const lastRoute = Object.values(Routes).find((name) => name === current)
-  navigateOrReturn(Routes.CHAPTER_DETAIL, { lastRoute, verse })
-}
+export const showReader = (verse: number) => navigateOrReturn(Routes.CHAPTER_DETAIL, { verse })
 
 /** Opens the reader at a verse, and moves the audio there. */
 export const openVerse =

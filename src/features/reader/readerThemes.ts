@@ -11,7 +11,6 @@ export interface ReaderTheme {
   miniPlayerBackground: string
   miniPlayerText: string
   miniPlayerIcons: string
-  miniPlayerSettingsMenuIcons: string
   headerTitle: string
   headerIcons: string
   headerBackground: string
@@ -30,7 +29,6 @@ export const whiteTheme: ReaderTheme = {
   miniPlayerBackground: colors.white,
   miniPlayerText: colors.fortyPercentBlack,
   miniPlayerIcons: colors.black,
-  miniPlayerSettingsMenuIcons: colors.fortyPercentBlack,
   headerTitle: colors.black,
   headerIcons: colors.fortyPercentBlack,
   headerBackground: colors.white,
@@ -48,7 +46,6 @@ export const defaultTheme: ReaderTheme = {
   miniPlayerBackground: colors.black,
   miniPlayerText: colors.sixtyPercentWhite,
   miniPlayerIcons: colors.white,
-  miniPlayerSettingsMenuIcons: colors.white,
   headerTitle: colors.white,
   headerIcons: colors.eightySevenPercentWhite,
   headerBackground: colors.black,
@@ -64,7 +61,6 @@ export const brandColorTheme: ReaderTheme = {
   miniPlayerBackground: colors.black,
   miniPlayerText: colors.eightySevenPercentWhite,
   miniPlayerIcons: colors.eightySevenPercentWhite,
-  miniPlayerSettingsMenuIcons: colors.fortyPercentWhite,
   headerTitle: colors.white,
   headerIcons: colors.eightySevenPercentWhite,
   headerBackground: colors.brandRed,

@@ -18,8 +18,9 @@ interface SharedProps {
 export interface ChapterViewProps extends SharedProps {
   annotations: ChapterAnnotations
   selection: SelectedRange
-  /** The verse that is being read aloud, or 0. */
+  /** The verse at which the recording stands, or 0. */
   currentVerse: number
+  isPlaying: boolean
   /** The verse for `scrollToVerse`, or 0. */
   scrollTarget: number
 }
@@ -36,13 +37,15 @@ export interface VerseProps extends SharedProps {
 
 export function getVerseProps(number: number, chapter: ChapterViewProps): VerseProps {
   const { bookmarks, highlights, notes } = chapter.annotations
+  const highlight = highlights.find((range) => covers(range, number))
   return {
     number,
     hasBookmark: bookmarks.some(({ verse }) => verse === number),
     hasNote: notes.some((note) => covers(note, number)),
-    highlightColor: highlights.find((highlight) => covers(highlight, number))?.highlightedColor,
+    highlightColor: highlight?.highlightedColor,
     isSelected: covers(chapter.selection, number),
-    isCurrentPlayingVerse: chapter.currentVerse === number,
+    // A verse at which the voice only waits shows its highlight, or adding one would seem to fail.
+    isCurrentPlayingVerse: chapter.currentVerse === number && (chapter.isPlaying || !highlight),
     look: chapter.look,
     onPress: chapter.onPress,
     onLongPress: chapter.onLongPress,

@@ -64,5 +64,5 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, lineHeigh
   const target = isFollowing ? voiceVerse : (openedVerse ?? voiceVerse)
   // A covered screen has no layout to measure in a browser.
   const scrollTarget = isFocused && !hasSelection ? target : 0
-  return { scrollRef, chapterRef, currentVerse, scrollTarget, scrollToVerse }
+  return { scrollRef, chapterRef, currentVerse, isPlaying, scrollTarget, scrollToVerse }
 }
