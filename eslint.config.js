@@ -60,17 +60,12 @@ module.exports = defineConfig(
         'error',
         {
           paths: [
-            ...['react-native', 'react-native-paper'].map((name) => ({
-              name,
+            {
+              name: 'react-native',
               importNames: ['Text'],
               allowTypeImports: true,
               message: "Use '@/components/Text': it follows the app's fonts, look and direction.",
-            })),
-            ...['@expo/vector-icons', 'date-fns/locale'].map((name) => ({
-              name,
-              allowTypeImports: true,
-              message: 'Import the one you need by its own path: this file brings them all.',
-            })),
+            },
           ],
         },
       ],

@@ -10,7 +10,6 @@ const untransformed = [
   '@react-navigation',
   'standard-navigation',
   '@shopify/flash-list',
-  '@gorhom',
   '@kesha-antonov',
   '@reduxjs/toolkit/dist/(?!cjs|.*/cjs)',
   'immer/dist/(?!cjs)',
