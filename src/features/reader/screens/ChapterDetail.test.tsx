@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native'
 import { createStackNavigator } from '@react-navigation/stack'
-import { act, render, screen, waitFor } from '@testing-library/react-native'
+import { act, cleanup, render, screen, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
 import type { RouteParams } from '@/core/routes'
@@ -10,6 +10,7 @@ import { getPlayingVerse, getVerseTiming } from '@/features/player/playingVerse'
 import { moveReaderTo } from '@/features/player/readerNavigation'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+import type { AppStore } from '@/store/shared/storeHooks'
 import { playTo } from '@dev/testing/fakeEngine'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
@@ -21,6 +22,14 @@ jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/test
 const services = setUpLocalServices()
 const Stack = createStackNavigator<RouteParams>()
 const soon = (check: () => void) => waitFor(check, { timeout: 30_000 })
+let store: AppStore
+
+beforeEach(() => void (store = createTestStore()))
+afterEach(() => {
+  cleanup()
+  // Ends the cache's timers.
+  store.dispatch(rtkHlxApi.util.resetApiState())
+})
 
 test.each([
   ['verse by verse', true],
@@ -30,10 +39,9 @@ test.each([
   async (_, autoScroll) => {
     // Verse n then begins at 3 × n seconds.
     await services.setShortAudio(true)
-    const store = createTestStore()
     store.dispatch(updateAppSettingsAction({ autoScroll }))
     store.dispatch(moveReaderTo({ bibleId: 'ENGJXR', bookId: 'PSA', chapter: 119 }))
-    const view = render(
+    render(
       <Provider store={store}>
         <MiniPlayerStateManager />
         <NavigationContainer>
@@ -56,10 +64,6 @@ test.each([
 
     expect(getPlayingVerse()).toBe(11)
     expect(redrawn).toEqual([10, 11])
-
-    view.unmount()
-    // Ends the cache's timers.
-    store.dispatch(rtkHlxApi.util.resetApiState())
   },
   90_000,
 )
