@@ -44,7 +44,6 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function load(track: Track, position: number) {
-    // An app that only reads never touches the device's sound.
     engine ??= createEngine(onEngineEvent)
     isBroken = false
     preparedUrl = undefined

@@ -8,7 +8,7 @@ import {
 
 import { files } from '../files/files'
 import { isAndroid } from '../os/os'
-import { getArtwork } from './getArtwork'
+import { createLockScreen } from './createLockScreen'
 import { toLocalPath } from './localAddress'
 import type { AudioTrack, CreateEngine } from './types'
 
@@ -28,6 +28,15 @@ async function getAddress({ url, type }: AudioTrack) {
   return files.playable(STREAM_LIST)
 }
 
+interface Source {
+  track: AudioTrack
+  /** Where to go as soon as the phone's player can. */
+  seekTarget?: number
+  isAttached?: boolean
+  wasPlaying?: boolean
+  hasEnded?: boolean
+}
+
 /** The lock screen acts on the phone's player directly; what it did arrives as a status. */
 export const createEngine: CreateEngine = (report) => {
   const player = createAudioPlayer(null, {
@@ -35,11 +44,10 @@ export const createEngine: CreateEngine = (report) => {
     keepAudioSessionActive: true,
     preferredForwardBufferDuration: FORWARD_BUFFER_SECONDS,
   })
-  let source: { isAttached?: boolean; hasPlayed?: boolean; hasEnded?: boolean } | undefined
+  const lockScreen = createLockScreen(player)
+  let source: Source | undefined
   let isWanted = false
   let rate = 1
-  /** Where to go once the track is loaded. */
-  let startAt = 0
   let seeksUnderWay = 0
 
   setAudioModeAsync({
@@ -48,55 +56,66 @@ export const createEngine: CreateEngine = (report) => {
     interruptionMode: 'doNotMix',
   }).catch(ignore)
 
-  function seek(position: number) {
-    const isReady = source?.isAttached && player.isLoaded
-    startAt = isReady ? 0 : position
-    if (!isReady) return
-    seeksUnderWay += 1
-    void player
-      .seekTo(position, 0, 0)
-      .catch(ignore)
-      .then(() => (seeksUnderWay -= 1))
+  /** Waits for a seek that is due, so that the track's first moment is not heard before it. */
+  function playIfWanted() {
+    if (!isWanted || !source?.isAttached || source.seekTarget !== undefined) return
+    lockScreen.show(source.track).catch(ignore)
+    try {
+      player.play()
+    } catch {
+      // iOS refuses during a call.
+      report({ type: 'paused' })
+    }
   }
 
-  function onStatus(status: AudioStatus) {
+  function seekIfDue() {
+    if (!source?.isAttached || source.seekTarget === undefined) return
+    // iOS can seek only in what it has loaded.
+    if (!isAndroid && !player.isLoaded) return
+    seeksUnderWay += 1
+    void player
+      .seekTo(source.seekTarget, 0, 0)
+      .catch(ignore)
+      .then(() => (seeksUnderWay -= 1))
+    source.seekTarget = undefined
+  }
+
+  function onStatus({ error, didJustFinish }: AudioStatus) {
     if (!source?.isAttached || source.hasEnded) return
-    if (status.error) return report({ type: 'failed' })
-    if (status.didJustFinish) {
+    if (error) return report({ type: 'failed' })
+
+    // A status waits for the script thread, and may by now tell of the track before.
+    const { currentTime: position, duration, isLoaded, isBuffering, playing } = player.currentStatus
+    if (didJustFinish && isLoaded) {
       source.hasEnded = true
       return report({ type: 'ended' })
     }
+    if (source.seekTarget !== undefined) {
+      seekIfDue()
+      return playIfWanted()
+    }
 
-    const { currentTime: position, duration, isLoaded, isBuffering, playing } = status
-    if (isLoaded && startAt > 0) seek(startAt)
-    const isSettled = isLoaded && startAt === 0 && seeksUnderWay === 0
-    if (isSettled) report({ type: 'progress', position, duration })
-
-    if (isBuffering) return report({ type: 'buffering' })
     // The player also stands still before it begins, and for a moment before it tells of the end.
-    const isPaused = source.hasPlayed && !playing && duration - position > 0.5
-    source.hasPlayed = playing
-    if (playing) report({ type: 'playing' })
+    const isPaused = source.wasPlaying && !playing && duration - position > 0.5
+    if (!isBuffering) source.wasPlaying = playing
+
+    if (isBuffering) report({ type: 'buffering' })
+    else if (playing) report({ type: 'playing' })
     else if (isPaused) report({ type: 'paused' })
+    // Last, because the sleep timer may answer it with a pause.
+    if (isLoaded && seeksUnderWay === 0) report({ type: 'progress', position, duration })
   }
 
-  async function attach(track: AudioTrack, mine: NonNullable<typeof source>) {
-    const uri = await getAddress(track)
+  async function attach(mine: Source) {
+    const uri = await getAddress(mine.track)
     if (source !== mine) return
     player.replace({ uri })
     player.setPlaybackRate(rate, 'high')
-    player.setActiveForLockScreen(
-      true,
-      {
-        title: track.title,
-        artist: track.artist,
-        albumTitle: track.album,
-        artworkUrl: getArtwork(track),
-      },
-      { showSeekBackward: true, showSeekForward: true },
-    )
     mine.isAttached = true
-    if (isWanted) player.play()
+    // A track that only lies ready brings up no notification.
+    if (lockScreen.isOn()) lockScreen.show(mine.track).catch(ignore)
+    seekIfDue()
+    playIfWanted()
     clearAllPreloadedSources().catch(ignore)
   }
 
@@ -109,11 +128,10 @@ export const createEngine: CreateEngine = (report) => {
 
   return {
     load(track, position) {
-      const mine = {}
+      const mine = { track, seekTarget: position || undefined }
       source = mine
-      startAt = position
       pause()
-      attach(track, mine).catch(() => source === mine && report({ type: 'failed' }))
+      attach(mine).catch(() => source === mine && report({ type: 'failed' }))
     },
     prepare({ url, type }) {
       // Android would answer every part of a preloaded stream with the bytes of its list.
@@ -122,15 +140,18 @@ export const createEngine: CreateEngine = (report) => {
     unload() {
       source = undefined
       pause()
-      player.clearLockScreenControls()
+      lockScreen.clear()
       clearAllPreloadedSources().catch(ignore)
     },
     play() {
       isWanted = true
-      if (source?.isAttached) player.play()
+      playIfWanted()
     },
     pause,
-    seek,
+    seek(position) {
+      if (source) source.seekTarget = position
+      seekIfDue()
+    },
     setRate(value) {
       rate = value
       player.setPlaybackRate(rate, 'high')

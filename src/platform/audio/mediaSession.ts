@@ -1,4 +1,7 @@
-import { getArtwork } from './getArtwork'
+import { Asset } from 'expo-asset'
+
+import ownPicture from '@/resources/images/player_artwork.png'
+
 import type { AudioTrack, RemoteCommand } from './types'
 
 /** Missing in some browsers, which then have no lock-screen controls. */
@@ -24,7 +27,7 @@ export function showOnLockScreen(track: AudioTrack | undefined) {
         title: track.title,
         artist: track.artist,
         album: track.album,
-        artwork: [{ src: getArtwork(track) }],
+        artwork: [{ src: track.artwork || Asset.fromModule(ownPicture).uri }],
       })
     : null
 }

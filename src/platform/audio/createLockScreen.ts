@@ -1,0 +1,58 @@
+import { Asset } from 'expo-asset'
+import type { AudioPlayer } from 'expo-audio'
+
+import ownPicture from '@/resources/images/player_artwork.png'
+
+import { isAndroid } from '../os/os'
+import type { AudioTrack } from './types'
+
+/** Unless told otherwise, iOS takes a track that is still loading for a broadcast. */
+const OPTIONS = { showSeekBackward: true, showSeekForward: true, isLiveStream: false }
+
+/** In a shipped Android app a picture is a resource's name, where the lock screen needs an address. */
+async function copyOwnPicture() {
+  const { name, type, hash, uri } = Asset.fromModule(ownPicture)
+  const { localUri } = await new Asset({ name, type, hash, uri }).downloadAsync()
+  return localUri ?? undefined
+}
+
+/**
+ * A phone's lock screen and notification. They are switched on as seldom as can be: each time,
+ * Android builds its media session anew, and iOS adds handlers that it never removes, so that one
+ * press on a headset would act twice.
+ */
+export function createLockScreen(player: AudioPlayer) {
+  let ownArtwork: Promise<string | undefined> | undefined
+  let shown: AudioTrack | undefined
+  let isOn = false
+
+  return {
+    async show(track: AudioTrack) {
+      if (track === shown) return
+      shown = track
+      const artworkUrl =
+        track.artwork || (await (ownArtwork ??= copyOwnPicture().catch(() => undefined)))
+      if (track !== shown) return
+
+      const { title, artist, album: albumTitle } = track
+      const metadata = { title, artist, albumTitle, artworkUrl }
+      if (isOn) player.updateLockScreenMetadata(metadata)
+      else player.setActiveForLockScreen(true, metadata, OPTIONS)
+      isOn = true
+    },
+
+    isOn: () => isOn,
+
+    clear() {
+      shown = undefined
+      if (isAndroid) {
+        player.clearLockScreenControls()
+        isOn = false
+      } else {
+        // The buttons stay, with nothing left for them to play.
+        player.replace({})
+        player.updateLockScreenMetadata({ title: '', artist: '', albumTitle: '' })
+      }
+    },
+  }
+}
