@@ -11,8 +11,10 @@ async function boxOf(locator: Locator) {
 }
 
 async function expectAtTop(page: Page, shown: Locator) {
-  const frame = await boxOf(page.getByTestId('chapter-page'))
-  await expect.poll(async () => Math.abs((await boxOf(shown)).y - frame.y)).toBeLessThan(30)
+  const frame = page.getByTestId('chapter-page')
+  await expect
+    .poll(async () => Math.abs((await boxOf(shown)).y - (await boxOf(frame)).y))
+    .toBeLessThan(30)
 }
 
 test('a chapter opens at the chosen verse, turns with a swipe and leads back to its pickers', async ({
