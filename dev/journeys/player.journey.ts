@@ -106,7 +106,7 @@ test('speed and sleep timer hold from chapter to chapter', async ({ page, servic
   await openJohn(page, services)
   await button(page, 'Play').click()
   await button(page, 'Settings').click()
-  await page.getByRole('button', { name: 'Faster' }).click()
+  await page.getByRole('button', { name: 'Speed +' }).click()
   await page.getByRole('button', { name: 'Sleep Timer 10' }).click()
   await pressBrowserBack(page)
   await button(page, 'Skip Next').click()

@@ -14,9 +14,9 @@ import { useColors } from '@/theme/ThemeProvider'
 import { useSetting } from './useSetting'
 
 const themes = [
-  { value: '0', label: 'whiteTheme', color: 'themeOptionWhite' },
-  { value: '1', label: 'defaultTheme', color: 'themeOptionGrey' },
-  { value: '2', label: 'brandColorTheme', color: 'brandRed' },
+  { value: '0', color: 'themeOptionWhite' },
+  { value: '1', color: 'themeOptionGrey' },
+  { value: '2', color: 'brandRed' },
 ] as const
 
 const fontNames = ['Roboto', 'Alegreya', 'Roboto Slab']
@@ -29,10 +29,10 @@ export function ThemeAndFontRow() {
   return (
     <View style={styles.row}>
       <View role="radiogroup" style={styles.group}>
-        {themes.map(({ value, label, color }) => (
+        {themes.map(({ value, color }, index) => (
           <Choice
             key={value}
-            label={translateText(label)}
+            label={`${translateText('readerMode')} ${index + 1}`}
             color={color}
             isChosen={value === theme}
             onPress={() => setTheme(value)}
