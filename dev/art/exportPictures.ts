@@ -13,6 +13,8 @@ interface Picture {
   /** The source's name, where it differs from the export's. */
   source?: string
   side: number
+  /** Of a picture that is not square; `side` is then its width. */
+  height?: number
   /** How much of the picture's side the drawing takes. */
   share?: number
   /** Any CSS background; transparent when absent. */
@@ -28,6 +30,8 @@ const pictures: Picture[] = [
   { name: 'bible_search', side: 600, indexed: true },
   { name: 'library_search', side: 600, indexed: true },
   { name: 'discover_search', side: 600, indexed: true },
+  { name: 'gospel-films', side: 840, height: 540 },
+  { name: 'jesus_film', side: 840, height: 540 },
   { name: 'verified', side: 64 },
   { name: 'icon', source: 'mark', side: 1024, share: 0.76, background: DARK_TEAL },
   // Android may mask everything outside the central circle of 61 %.
@@ -58,7 +62,7 @@ async function exportPictures() {
     const page = await browser.newPage()
     for (const picture of pictures) {
       const file = path.join(exported, `${picture.name}.png`)
-      await page.setViewportSize({ width: picture.side, height: picture.side })
+      await page.setViewportSize({ width: picture.side, height: picture.height ?? picture.side })
       await page.setContent(pageOf(picture))
       await page.screenshot({ path: file, omitBackground: true })
       if (picture.indexed)
