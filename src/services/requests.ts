@@ -45,16 +45,25 @@ export const askAppService = <Answer>(request: Request) =>
     headers: defaultHeaders(true),
   })
 
+/** Sends what `ask` makes with the user's token. Its answer fails if that user has left by then. */
+export async function inSession<Answer>(
+  getApiToken: GetApiToken,
+  ask: (apiToken: string) => Promise<Answer>,
+) {
+  const apiToken = getApiToken()
+  const answer = await ask(apiToken)
+  // Stored now, one user's answer would be shown to the next.
+  if (apiToken && apiToken !== getApiToken()) throw new Error('The session has ended')
+  return answer
+}
+
 /** Asks the app service with the token as the last query value, or the first where `tokenFirst`. */
 export const askAsUser =
   (getApiToken: GetApiToken, { tokenFirst = false } = {}) =>
-  async <Answer>({ params, ...request }: Request) => {
-    const apiToken = getApiToken()
-    const answer = await askAppService<Answer>({
-      ...request,
-      params: tokenFirst ? { apiToken, ...params } : { ...params, apiToken },
-    })
-    // Stored now, one user's answer would be shown to the next.
-    if (apiToken && apiToken !== getApiToken()) throw new Error('The session has ended')
-    return answer
-  }
+  <Answer>({ params, ...request }: Request) =>
+    inSession(getApiToken, (apiToken) =>
+      askAppService<Answer>({
+        ...request,
+        params: tokenFirst ? { apiToken, ...params } : { ...params, apiToken },
+      }),
+    )

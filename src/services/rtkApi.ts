@@ -1,141 +1,35 @@
-import { current, type ThunkDispatch, type UnknownAction } from '@reduxjs/toolkit'
-import { createApi, type EndpointDefinitions, type RootState } from '@reduxjs/toolkit/query/react'
+import type { AnnotationId, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
 
-import { MAX_CHAPTER_VERSES, SIX_HOURS_IN_SECONDS } from '@/core/constants'
-import type {
-  AnnotationId,
-  WireAnnotation,
-  WireBookmark,
-  WireHighlight,
-  WireNote,
-} from '@/core/records/annotation'
-import { createTempId } from '@/core/temporaryIds'
-
-import { path, type Query } from './addresses'
+import { path } from './addresses'
+import {
+  annotationQueries,
+  listTag,
+  type Chapter,
+  type Kind,
+  type NoteArgs,
+  type User,
+} from './annotationQueries'
 import type { CreatedBookmark, CreatedHighlight, NewAnnotation } from './api/annotationFunctions'
-import type { ApiListResponse, DataResponse } from './requests'
-import { serviceBaseQuery } from './serviceBaseQuery'
-import { expectStoredId, whenStored } from './storedIds'
-
-type Kind = 'highlights' | 'bookmarks' | 'notes'
-type User = { userId: number }
-type Chapter = { bibleId: string; bookId: string; chapterId: number }
-type Page = { page?: number; limit?: number; color?: string; searchText?: string }
-type ListArgs = User & (Chapter | Page)
-type NoteArgs = User & { noteId: AnnotationId }
+import {
+  optimisticDeleteHandler,
+  optimisticUpdateHandler,
+  showChangedNote,
+} from './optimisticUpdates'
+import type { DataResponse } from './requests'
+import { whenStored } from './storedIds'
 
 /** Sent as query values, in the caller's order. */
 export type NewBookmark = Omit<NewAnnotation<WireBookmark>, 'verse'> & { verseStart: number }
 export type NewHighlight = Omit<NewAnnotation<WireHighlight>, 'audioFilesets'>
-
-const lists = {
-  highlights: { endpoint: 'getHighlights', tag: 'Highlights' },
-  bookmarks: { endpoint: 'getBookmarks', tag: 'Bookmarks' },
-  notes: { endpoint: 'getNotes', tag: 'Notes' },
-} as const
-
-const listTag = (kind: Kind) => [{ type: lists[kind].tag, id: 'LIST' }]
-
-function listQuery(kind: Kind, args: ListArgs): Query {
-  if ('chapterId' in args) {
-    const { bibleId, bookId, chapterId } = args
-    return { bibleId, bookId, chapter: chapterId, page: 1, limit: MAX_CHAPTER_VERSES }
-  }
-  const { page = 1, limit = MAX_CHAPTER_VERSES, color, searchText } = args
-  return kind === 'highlights' ? { page, limit, color, searchText } : { page, limit }
-}
-
-const list = (kind: Kind, keepUnusedDataFor: number) => ({
-  query: (args: ListArgs) => ({
-    path: path`users/${args.userId}/${kind}`,
-    params: listQuery(kind, args),
-  }),
-  providesTags: listTag(kind),
-  keepUnusedDataFor,
-})
 
 const deletion = (kind: Kind, userId: number, id: AnnotationId) => ({
   method: 'DELETE' as const,
   path: path`users/${userId}/${kind}/${id}`,
 })
 
-type CacheState = RootState<EndpointDefinitions, string, 'rtkApi'>
-
-type Mutation<Answer = unknown> = {
-  dispatch: ThunkDispatch<CacheState, unknown, UnknownAction>
-  queryFulfilled: Promise<{ data: Answer }>
-}
-
-function changeChapterList(
-  kind: Kind,
-  chapter: User & Chapter,
-  { dispatch }: Mutation,
-  change: (records: WireAnnotation[]) => WireAnnotation[],
-) {
-  const patch = rtkApi.util.updateQueryData(lists[kind].endpoint, chapter, (answer) => {
-    Object.assign(answer, { data: change(answer.data) })
-  })
-  dispatch(patch)
-}
-
-// A failed write is taken back by hand: where the service is gone, asking it again changes nothing.
-
-async function optimisticUpdateHandler(
-  kind: Kind,
-  record: User & NewAnnotation<WireAnnotation> & { verseStart: number },
-  mutation: Mutation<{ id: AnnotationId }>,
-): Promise<void> {
-  const { userId, bibleId, bookId, chapter: chapterId } = record
-  const chapter = { userId, bibleId, bookId, chapterId }
-  const added = { id: createTempId(), ...record, verse: record.verseStart }
-  changeChapterList(kind, chapter, mutation, (records) => [...records, added])
-  const answer = mutation.queryFulfilled.then(
-    ({ data }) => Number(data.id),
-    () => undefined,
-  )
-  expectStoredId(added.id, answer)
-  const id = await answer
-  changeChapterList(kind, chapter, mutation, (records) =>
-    id === undefined
-      ? records.filter((entry) => entry.id !== added.id)
-      : records.map((entry) => (entry.id === added.id ? { ...added, id } : entry)),
-  )
-}
-
-async function optimisticDeleteHandler(
-  kind: Kind,
-  { userId, bibleId, bookId, chapterId }: User & Partial<Chapter>,
-  idToDelete: AnnotationId,
-  mutation: Mutation,
-): Promise<void> {
-  if (!bibleId || !bookId || !chapterId) return
-  const chapter = { userId, bibleId, bookId, chapterId }
-  const others = (records: WireAnnotation[]) => records.filter(({ id }) => id !== idToDelete)
-  let removed: WireAnnotation[] = []
-  changeChapterList(kind, chapter, mutation, (records) => {
-    removed = current(records).filter(({ id }) => id === idToDelete)
-    return others(records)
-  })
-  await mutation.queryFulfilled.catch(() =>
-    changeChapterList(kind, chapter, mutation, (records) => [...others(records), ...removed]),
-  )
-}
-
 /** The user's annotations. A write shows in its chapter's list at once. */
-export const rtkApi = createApi({
-  reducerPath: 'rtkApi',
-  baseQuery: serviceBaseQuery({ lumoras: true }),
-  tagTypes: ['Highlights', 'Notes', 'Bookmarks'],
+export const rtkApi = annotationQueries.injectEndpoints({
   endpoints: (build) => ({
-    getHighlights: build.query<ApiListResponse<WireHighlight>, ListArgs>(list('highlights', 0)),
-    getBookmarks: build.query<ApiListResponse<WireBookmark>, ListArgs>(list('bookmarks', 0)),
-    getNotes: build.query<ApiListResponse<WireNote>, ListArgs>(list('notes', SIX_HOURS_IN_SECONDS)),
-
-    getNote: build.query<WireNote, NoteArgs>({
-      query: ({ userId, noteId }) => ({ path: path`users/${userId}/notes/${noteId}` }),
-      providesTags: listTag('notes'),
-    }),
-
     addHighlight: build.mutation<CreatedHighlight, User & { highlight: NewHighlight }>({
       query: ({ userId, highlight }) => ({
         method: 'POST',
@@ -202,21 +96,7 @@ export const rtkApi = createApi({
           body: { notes: note },
         })
       },
-      // The lists are asked for again, but an editor opened meanwhile must not get the old text.
-      async onQueryStarted(
-        { noteId, note },
-        { dispatch, getState, queryFulfilled },
-      ): Promise<void> {
-        if (!(await queryFulfilled.catch(() => undefined))) return
-        const id = await whenStored(noteId)
-        for (const args of rtkApi.util.selectCachedArgsForQuery(getState(), 'getNotes')) {
-          const patch = rtkApi.util.updateQueryData('getNotes', args, ({ data }) => {
-            const changed = data.find((entry) => entry.id === id)
-            if (changed) changed.notes = note
-          })
-          dispatch(patch)
-        }
-      },
+      onQueryStarted: ({ noteId, note }, mutation) => showChangedNote(noteId, note, mutation),
       invalidatesTags: listTag('notes'),
     }),
 

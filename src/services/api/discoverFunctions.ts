@@ -7,6 +7,7 @@ import type { WireLibrarySearch, WireVerseSearch } from '@/core/records/search'
 import { path } from '../addresses'
 import {
   askAppService,
+  inSession,
   PROJECT_ID as projectId,
   type DataResponse,
   type GetApiToken,
@@ -40,10 +41,12 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
     }),
 
   librarySearch: (query: string) =>
-    askAppService<WireLibrarySearch>({
-      path: 'search/library',
-      params: { preferColor: 'hex', query, apiToken: getApiToken(), limit: 25 },
-    }),
+    inSession(getApiToken, (apiToken) =>
+      askAppService<WireLibrarySearch>({
+        path: 'search/library',
+        params: { preferColor: 'hex', query, apiToken, limit: 25 },
+      }),
+    ),
 
   collectionsGet: (params: { featured: boolean; languageCode: string; bibleId: string }) =>
     askAppService<DataResponse<Collection[]>>({ path: 'collections', params }),
@@ -52,15 +55,19 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
     askAppService<WireCollectionDetail>({ path: path`collections/${collectionId}/expanded` }),
 
   personalWitnessing: (params: { languageCode: string }) =>
-    askAppService<DataResponse<PersonalWitnessingItem[]>>({
-      path: 'personal_witnessing',
-      params: { ...params, apiToken: getApiToken(), projectId },
-    }),
+    inSession(getApiToken, (apiToken) =>
+      askAppService<DataResponse<PersonalWitnessingItem[]>>({
+        path: 'personal_witnessing',
+        params: { ...params, apiToken, projectId },
+      }),
+    ),
 
   personalWitnessingWatched: (course: { contentId: number }) =>
-    askAppService({
-      method: 'POST',
-      path: 'personal_witnessing/watched',
-      body: { ...course, apiToken: getApiToken(), projectId },
-    }),
+    inSession(getApiToken, (apiToken) =>
+      askAppService({
+        method: 'POST',
+        path: 'personal_witnessing/watched',
+        body: { ...course, apiToken, projectId },
+      }),
+    ),
 })

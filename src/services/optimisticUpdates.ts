@@ -1,0 +1,91 @@
+import { current, type ThunkDispatch, type UnknownAction } from '@reduxjs/toolkit'
+import type { EndpointDefinitions, RootState } from '@reduxjs/toolkit/query/react'
+
+import type { AnnotationId, WireAnnotation } from '@/core/records/annotation'
+import { createTempId } from '@/core/temporaryIds'
+
+import { annotationQueries, lists, type Chapter, type Kind, type User } from './annotationQueries'
+import type { NewAnnotation } from './api/annotationFunctions'
+import { expectStoredId, whenStored } from './storedIds'
+
+const { updateQueryData, selectCachedArgsForQuery } = annotationQueries.util
+
+type CacheState = RootState<EndpointDefinitions, string, 'rtkApi'>
+
+type Mutation<Answer = unknown> = {
+  dispatch: ThunkDispatch<CacheState, unknown, UnknownAction>
+  getState: () => CacheState
+  queryFulfilled: Promise<{ data: Answer }>
+}
+
+function changeChapterList(
+  kind: Kind,
+  chapter: User & Chapter,
+  { dispatch }: Mutation,
+  change: (records: WireAnnotation[]) => WireAnnotation[],
+) {
+  const patch = updateQueryData(lists[kind].endpoint, chapter, (answer) => {
+    Object.assign(answer, { data: change(answer.data) })
+  })
+  dispatch(patch)
+}
+
+// A failed write is taken back by hand: where the service is gone, asking it again changes nothing.
+
+export async function optimisticUpdateHandler(
+  kind: Kind,
+  record: User & NewAnnotation<WireAnnotation> & { verseStart: number },
+  mutation: Mutation<{ id: AnnotationId }>,
+) {
+  const { userId, bibleId, bookId, chapter: chapterId } = record
+  const chapter = { userId, bibleId, bookId, chapterId }
+  const added = { id: createTempId(), ...record, verse: record.verseStart }
+  changeChapterList(kind, chapter, mutation, (records) => [...records, added])
+  const answer = mutation.queryFulfilled.then(
+    ({ data }) => Number(data.id),
+    () => undefined,
+  )
+  expectStoredId(added.id, answer)
+  const id = await answer
+  changeChapterList(kind, chapter, mutation, (records) =>
+    id === undefined
+      ? records.filter((entry) => entry.id !== added.id)
+      : records.map((entry) => (entry.id === added.id ? { ...added, id } : entry)),
+  )
+}
+
+export async function optimisticDeleteHandler(
+  kind: Kind,
+  { userId, bibleId, bookId, chapterId }: User & Partial<Chapter>,
+  idToDelete: AnnotationId,
+  mutation: Mutation,
+) {
+  if (!bibleId || !bookId || !chapterId) return
+  const chapter = { userId, bibleId, bookId, chapterId }
+  const others = (records: WireAnnotation[]) => records.filter(({ id }) => id !== idToDelete)
+  let removed: WireAnnotation[] = []
+  changeChapterList(kind, chapter, mutation, (records) => {
+    removed = current(records).filter(({ id }) => id === idToDelete)
+    return others(records)
+  })
+  await mutation.queryFulfilled.catch(() =>
+    changeChapterList(kind, chapter, mutation, (records) => [...others(records), ...removed]),
+  )
+}
+
+/** The lists are asked for again, but an editor opened meanwhile must not get the old text. */
+export async function showChangedNote(
+  noteId: AnnotationId,
+  text: string,
+  { dispatch, getState, queryFulfilled }: Mutation,
+) {
+  if (!(await queryFulfilled.catch(() => undefined))) return
+  const id = await whenStored(noteId)
+  for (const args of selectCachedArgsForQuery(getState(), 'getNotes')) {
+    const patch = updateQueryData('getNotes', args, ({ data }) => {
+      const changed = data.find((entry) => entry.id === id)
+      if (changed) changed.notes = text
+    })
+    dispatch(patch)
+  }
+}
