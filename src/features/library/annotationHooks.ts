@@ -1,7 +1,7 @@
 import { skipToken } from '@reduxjs/toolkit/query'
 import { useEffect, useMemo } from 'react'
 
-import { action, type Action } from '@/core/actions'
+import type { Action } from '@/core/actions'
 import type {
   ChapterOfAnnotation,
   DeletionMark,
@@ -19,7 +19,10 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { isInChapter } from './annotationLists'
+import { offlineBookmarksSaveAction } from './bookmarkActions'
 import { isMarkedForDeletion } from './deletionMarks'
+import { offlineHighlightsSaveAction } from './highlightActions'
+import { offlineNotesSaveAction } from './noteActions'
 
 export interface ChapterRequest {
   userId: number | undefined
@@ -50,7 +53,7 @@ interface Sources<Entry> {
   /** What came with the chapter's download; it serves when the copy has nothing of the chapter. */
   downloaded?: Entry[]
   marks?: DeletionMark[]
-  saveCopy: (place: ChapterOfAnnotation, records: Entry[]) => Action
+  saveCopy: (records: Entry[], place: ChapterOfAnnotation) => Action
 }
 
 /** Online the service's list, absent until it has arrived; offline the user's copy. */
@@ -73,18 +76,11 @@ function useChapterList<Entry extends WireBookmark | WireHighlight | WireNote>(
 
   // Or what was deleted here would come back as soon as the connection goes.
   useEffect(() => {
-    if (isConnected && list) dispatch(saveCopy(place, list))
+    if (isConnected && list) dispatch(saveCopy(list, place))
   }, [dispatch, saveCopy, isConnected, place, list])
 
   return [list, query.isFetching && !answer] as const
 }
-
-const saveBookmarks = (place: ChapterOfAnnotation, bookmarks: WireBookmark[]) =>
-  action('OFFLINE_BOOKMARKS_SAVE', { bookmarks, place })
-const saveHighlights = (place: ChapterOfAnnotation, highlights: WireHighlight[]) =>
-  action('OFFLINE_HIGHLIGHTS_SAVE', { highlights, place })
-const saveNotes = (place: ChapterOfAnnotation, notes: WireNote[]) =>
-  action('OFFLINE_NOTES_SAVE', { notes, place })
 
 export function useGetChapterBookmarks(request: ChapterRequest) {
   const chapter = useChapterQuery(request)
@@ -93,7 +89,7 @@ export function useGetChapterBookmarks(request: ChapterRequest) {
     offlineCopy: useAppSelector((state) => state.bookmarks.offlineBookmarks),
     downloaded: chapter.downloaded?.bookmarks,
     marks: useAppSelector((state) => state.bookmarks.markedForDeletion),
-    saveCopy: saveBookmarks,
+    saveCopy: offlineBookmarksSaveAction,
   })
   return { bookmarks, bookmarksLoading }
 }
@@ -105,7 +101,7 @@ export function useGetChapterHighlights(request: ChapterRequest) {
     offlineCopy: useAppSelector((state) => state.highlights.offlineHighlights),
     downloaded: chapter.downloaded?.highlights,
     marks: useAppSelector((state) => state.highlights.markedForDeletion),
-    saveCopy: saveHighlights,
+    saveCopy: offlineHighlightsSaveAction,
   })
   return { highlights, highlightsLoading }
 }
@@ -116,7 +112,7 @@ export function useGetChapterNotes(request: ChapterRequest) {
     query: useGetNotesQuery(chapter.args),
     offlineCopy: useAppSelector((state) => state.notes.offlineNotes),
     downloaded: chapter.downloaded?.notes,
-    saveCopy: saveNotes,
+    saveCopy: offlineNotesSaveAction,
   })
   return { notes, notesLoading }
 }

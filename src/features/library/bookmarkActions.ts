@@ -1,19 +1,11 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
-import type { WireBookmark } from '@/core/records/annotation'
-import { createTempId } from '@/core/temporaryIds'
+import type { ChapterOfAnnotation, WireBookmark } from '@/core/records/annotation'
 import { createThunk } from '@/core/thunkUtils'
-import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import { requireUserId } from '@/features/account/requireUserId'
 
-import {
-  announceChange,
-  askForUser,
-  getPage,
-  pageInfix,
-  placeOf,
-  sendOrQueue,
-  type FromSelection,
-} from './annotationRequests'
+import { getPage, pageInfix, placeOf, type FromSelection } from './annotationRequests'
+import { annotationChange, annotationCreate } from './annotationWrites'
 
 type BookmarkDraft = FromSelection<Omit<WireBookmark, 'verse'>> & {
   verseStart: number
@@ -29,11 +21,9 @@ declare module '@/store/shared/queuedAction' {
 }
 
 const loadBookmarks = createThunk({
-  async onStart(retrievalType: DataRetrievalTypes, context) {
-    const page = getPage(retrievalType, context.getState().bookmarks.state.meta)
-    const { data, meta } = await askForUser(context, (userId) =>
-      context.api.bookmarksGet(userId, { page }),
-    )
+  async onStart(retrievalType: DataRetrievalTypes, { api, getState }) {
+    const page = getPage(retrievalType, getState().bookmarks.state.meta)
+    const { data, meta } = await api.bookmarksGet(requireUserId(getState()), { page })
     return { bookmarks: data, meta: meta.pagination }
   },
   actions: [
@@ -46,58 +36,34 @@ const loadBookmarks = createThunk({
 export const getBookmarks = (retrievalType: DataRetrievalTypes = DataRetrievalTypes.INITIAL_PAGE) =>
   loadBookmarks(retrievalType)
 
-export const createBookmark = createThunk({
-  async onStart(draft: BookmarkDraft, context): Promise<WireBookmark> {
-    const { chapterStart: chapter, verseStart, verseEnd, ...fields } = draft
-    const bookmark = { ...fields, chapter, verse: verseStart }
-    if (mustQueue(context.getState())) {
-      const id = createTempId()
-      context.dispatch(
-        addActionToQueue({ action: 'createBookmark', args: [draft], filterValue: id }),
-      )
-      return { ...bookmark, id }
-    }
-    const { data } = await askForUser(context, (userId) =>
-      context.api.bookmarkCreate(userId, { ...bookmark, verseStart, verseEnd, userId }),
-    )
+const toBookmark = ({ chapterStart, verseStart, verseEnd, ...fields }: BookmarkDraft) => ({
+  ...fields,
+  chapter: chapterStart,
+  verse: verseStart,
+})
+
+export const createBookmark = annotationCreate<BookmarkDraft, WireBookmark>('Bookmark', {
+  async send(api, userId, draft) {
+    const bookmark = toBookmark(draft)
+    const { verseStart, verseEnd } = draft
+    const { data } = await api.bookmarkCreate(userId, { ...bookmark, verseStart, verseEnd, userId })
     return { ...bookmark, id: Number(data.id) }
   },
-  actions: [
-    () => action('BOOKMARK_CREATE_START'),
-    (bookmark) => action('BOOKMARK_CREATE_SUCCESS', { ...placeOf(bookmark), bookmark }),
-    (error) => action('BOOKMARK_CREATE_FAILED', { error }),
-  ],
-  onSuccess: announceChange('Bookmarks'),
+  toWaiting: (draft, id) => ({ ...toBookmark(draft), id }),
+  succeeded: (bookmark) => action('BOOKMARK_CREATE_SUCCESS', { ...placeOf(bookmark), bookmark }),
 })
 
-export const updateBookmark = createThunk({
-  onStart: (bookmark: WireBookmark, context) =>
-    sendOrQueue(context, (userId) => context.api.bookmarkUpdate(userId, bookmark), {
-      action: 'updateBookmark',
-      args: [bookmark],
-      filterValue: bookmark.id,
-      swapAction: 'createBookmark',
-    }),
-  actions: [
-    ({ id }) => action('BOOKMARK_UPDATE_START', { id }),
-    (_, bookmark) => action('BOOKMARK_UPDATE_SUCCESS', { id: bookmark.id, bookmark }),
-    (error, { id }) => action('BOOKMARK_UPDATE_FAILED', { id, error }),
-  ],
-  onSuccess: announceChange('Bookmarks'),
+export const updateBookmark = annotationChange<WireBookmark>('Bookmark', 'UPDATE', {
+  send: (api, userId, bookmark) => api.bookmarkUpdate(userId, bookmark),
+  succeeded: (bookmark) => action('BOOKMARK_UPDATE_SUCCESS', { id: bookmark.id, bookmark }),
 })
 
-export const deleteBookmark = createThunk({
-  onStart: (bookmark: WireBookmark, context) =>
-    sendOrQueue(context, (userId) => context.api.bookmarkDelete(userId, bookmark.id), {
-      action: 'deleteBookmark',
-      args: [bookmark],
-      filterValue: bookmark.id,
-      filterActions: ['createBookmark', 'updateBookmark'],
-    }),
-  actions: [
-    ({ id }) => action('BOOKMARK_DELETE_START', { id }),
-    (_, bookmark) => action('BOOKMARK_DELETE_SUCCESS', { ...placeOf(bookmark), bookmark }),
-    (error, { id }) => action('BOOKMARK_DELETE_FAILED', { id, error }),
-  ],
-  onSuccess: announceChange('Bookmarks'),
+export const deleteBookmark = annotationChange<WireBookmark>('Bookmark', 'DELETE', {
+  send: (api, userId, { id }) => api.bookmarkDelete(userId, id),
+  succeeded: (bookmark) => action('BOOKMARK_DELETE_SUCCESS', { ...placeOf(bookmark), bookmark }),
 })
+
+export const offlineBookmarksSaveAction = (
+  bookmarks: WireBookmark[],
+  place?: ChapterOfAnnotation,
+) => action('OFFLINE_BOOKMARKS_SAVE', { bookmarks, place })

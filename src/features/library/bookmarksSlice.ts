@@ -34,7 +34,6 @@ declare module '@/core/actions' {
     BOOKMARK_DELETE_START: { id: AnnotationId }
     BOOKMARK_DELETE_SUCCESS: AnnotationPlace & { bookmark: WireBookmark }
     BOOKMARK_DELETE_FAILED: { id: AnnotationId; error: Failure }
-    BOOKMARK_UNDO_DELETE: { id: AnnotationId }
     TEMP_BOOKMARK_ADD_VERSE: DeletionMark
     TEMP_BOOKMARK_UPDATE_VERSE: Pick<DeletionMark, 'tempId' | 'id'>
     TEMP_BOOKMARK_REMOVE_VERSE: Pick<DeletionMark, 'tempId'>
@@ -98,8 +97,6 @@ export const bookmarksReducer = processReducers(initialState, [
     },
     BOOKMARK_DELETE_FAILED: ({ bookmarks }, { id, error }) =>
       lists.setItemState(bookmarks, id, { deleting: false, tempDeleted: false, error }),
-    BOOKMARK_UNDO_DELETE: ({ bookmarks }, { id }) =>
-      lists.setItemState(bookmarks, id, { tempDeleted: false }),
 
     TEMP_BOOKMARK_ADD_VERSE: lists.addMark,
     TEMP_BOOKMARK_UPDATE_VERSE: lists.identifyMark,

@@ -1,18 +1,11 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
-import type { WireHighlight } from '@/core/records/annotation'
-import { createTempId } from '@/core/temporaryIds'
+import type { ChapterOfAnnotation, WireHighlight } from '@/core/records/annotation'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
-import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import { requireUserId } from '@/features/account/requireUserId'
 
-import {
-  announceChange,
-  askForUser,
-  getPage,
-  pageInfix,
-  placeOf,
-  sendOrQueue,
-} from './annotationRequests'
+import { getPage, pageInfix, placeOf } from './annotationRequests'
+import { annotationChange, annotationCreate } from './annotationWrites'
 import { getColorFilter, mapHighlightColors } from './highlightColors'
 
 type HighlightDraft = Omit<WireHighlight, 'id'>
@@ -52,8 +45,9 @@ export const getHighlights = createThunk({
       query: request.searchText ?? '',
       ...(request.color && { color: getColorFilter(request.color, colors) }),
     }
-    const { data, meta } = await askForUser(context, (userId) =>
-      context.api.highlightsGet(userId, params),
+    const { data, meta } = await context.api.highlightsGet(
+      requireUserId(context.getState()),
+      params,
     )
     return { highlights: mapHighlightColors(data), meta: meta.pagination }
   },
@@ -64,57 +58,29 @@ export const getHighlights = createThunk({
   ],
 })
 
-export const createHighlight = createThunk({
-  async onStart(draft: HighlightDraft, context): Promise<WireHighlight> {
-    if (mustQueue(context.getState())) {
-      const id = createTempId()
-      context.dispatch(
-        addActionToQueue({ action: 'createHighlight', args: [draft], filterValue: id }),
-      )
-      return { ...draft, id }
-    }
-    const { data } = await askForUser(context, (userId) =>
-      context.api.highlightCreate(userId, draft),
-    )
+export const createHighlight = annotationCreate<HighlightDraft, WireHighlight>('Highlight', {
+  async send(api, userId, draft) {
+    const { data } = await api.highlightCreate(userId, draft)
     const [platformRecord] = [data.hlxData].flat()
     return { ...draft, ...platformRecord, id: Number(data.id) }
   },
-  actions: [
-    () => action('HIGHLIGHT_CREATE_START'),
-    (highlight) => action('HIGHLIGHT_CREATE_SUCCESS', { ...placeOf(highlight), highlight }),
-    (error) => action('HIGHLIGHT_CREATE_FAILED', { error }),
-  ],
-  onSuccess: announceChange('Highlights'),
+  toWaiting: (draft, id) => ({ ...draft, id }),
+  succeeded: (highlight) =>
+    action('HIGHLIGHT_CREATE_SUCCESS', { ...placeOf(highlight), highlight }),
 })
 
-export const updateHighlight = createThunk({
-  onStart: (highlight: WireHighlight, context) =>
-    sendOrQueue(context, (userId) => context.api.highlightUpdate(userId, highlight), {
-      action: 'updateHighlight',
-      args: [highlight],
-      filterValue: highlight.id,
-      swapAction: 'createHighlight',
-    }),
-  actions: [
-    ({ id }) => action('HIGHLIGHT_UPDATE_START', { id }),
-    (_, highlight) => action('HIGHLIGHT_UPDATE_SUCCESS', { id: highlight.id, highlight }),
-    (error, { id }) => action('HIGHLIGHT_UPDATE_FAILED', { id, error }),
-  ],
-  onSuccess: announceChange('Highlights'),
+export const updateHighlight = annotationChange<WireHighlight>('Highlight', 'UPDATE', {
+  send: (api, userId, highlight) => api.highlightUpdate(userId, highlight),
+  succeeded: (highlight) => action('HIGHLIGHT_UPDATE_SUCCESS', { id: highlight.id, highlight }),
 })
 
-export const deleteHighlight = createThunk({
-  onStart: (highlight: WireHighlight, context) =>
-    sendOrQueue(context, (userId) => context.api.highlightDelete(userId, highlight.id), {
-      action: 'deleteHighlight',
-      args: [highlight],
-      filterValue: highlight.id,
-      filterActions: ['createHighlight', 'updateHighlight'],
-    }),
-  actions: [
-    ({ id }) => action('HIGHLIGHT_DELETE_START', { id }),
-    (_, highlight) => action('HIGHLIGHT_DELETE_SUCCESS', { ...placeOf(highlight), highlight }),
-    (error, { id }) => action('HIGHLIGHT_DELETE_FAILED', { id, error }),
-  ],
-  onSuccess: announceChange('Highlights'),
+export const deleteHighlight = annotationChange<WireHighlight>('Highlight', 'DELETE', {
+  send: (api, userId, { id }) => api.highlightDelete(userId, id),
+  succeeded: (highlight) =>
+    action('HIGHLIGHT_DELETE_SUCCESS', { ...placeOf(highlight), highlight }),
 })
+
+export const offlineHighlightsSaveAction = (
+  highlights: WireHighlight[],
+  place?: ChapterOfAnnotation,
+) => action('OFFLINE_HIGHLIGHTS_SAVE', { highlights, place })

@@ -36,7 +36,6 @@ declare module '@/core/actions' {
     HIGHLIGHT_DELETE_START: { id: AnnotationId }
     HIGHLIGHT_DELETE_SUCCESS: AnnotationPlace & { highlight: WireHighlight }
     HIGHLIGHT_DELETE_FAILED: { id: AnnotationId; error: Failure }
-    HIGHLIGHT_UNDO_DELETE: { id: AnnotationId }
     TEMP_HIGHLIGHT_ADD_VERSE: DeletionMark
     TEMP_HIGHLIGHT_UPDATE_VERSE: Pick<DeletionMark, 'tempId' | 'id'>
     TEMP_HIGHLIGHT_REMOVE_VERSE: Pick<DeletionMark, 'tempId'>
@@ -111,8 +110,6 @@ export const highlightsReducer = processReducers(initialState, [
     },
     HIGHLIGHT_DELETE_FAILED: ({ highlights }, { id, error }) =>
       lists.setItemState(highlights, id, { deleting: false, tempDeleted: false, error }),
-    HIGHLIGHT_UNDO_DELETE: ({ highlights }, { id }) =>
-      lists.setItemState(highlights, id, { tempDeleted: false }),
 
     TEMP_HIGHLIGHT_ADD_VERSE: lists.addMark,
     TEMP_HIGHLIGHT_UPDATE_VERSE: lists.identifyMark,

@@ -1,20 +1,12 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
-import type { WireNote } from '@/core/records/annotation'
-import { createTempId } from '@/core/temporaryIds'
+import type { ChapterOfAnnotation, WireNote } from '@/core/records/annotation'
 import { createThunk } from '@/core/thunkUtils'
+import { requireUserId } from '@/features/account/requireUserId'
 import { formatDate } from '@/i18n/dates'
-import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 
-import {
-  announceChange,
-  askForUser,
-  getPage,
-  pageInfix,
-  placeOf,
-  sendOrQueue,
-  type FromSelection,
-} from './annotationRequests'
+import { getPage, pageInfix, placeOf, type FromSelection } from './annotationRequests'
+import { annotationChange, annotationCreate } from './annotationWrites'
 
 type NoteDraft = FromSelection<WireNote>
 
@@ -27,11 +19,9 @@ declare module '@/store/shared/queuedAction' {
 }
 
 const loadNotes = createThunk({
-  async onStart(retrievalType: DataRetrievalTypes, context) {
-    const page = getPage(retrievalType, context.getState().notes.state.meta)
-    const { data, meta } = await askForUser(context, (userId) =>
-      context.api.notesGet(userId, { page }),
-    )
+  async onStart(retrievalType: DataRetrievalTypes, { api, getState }) {
+    const page = getPage(retrievalType, getState().notes.state.meta)
+    const { data, meta } = await api.notesGet(requireUserId(getState()), { page })
     return { notes: data, meta: meta.pagination }
   },
   actions: [
@@ -44,58 +34,34 @@ const loadNotes = createThunk({
 export const getNotes = (retrievalType: DataRetrievalTypes = DataRetrievalTypes.INITIAL_PAGE) =>
   loadNotes(retrievalType)
 
-export const createNote = createThunk({
-  async onStart(draft: NoteDraft, context): Promise<WireNote> {
-    const { chapterStart: chapter, verseText, ...fields } = draft
-    const now = formatDate(new Date(), 'yyyy-MM-dd HH:mm:ss')
-    const times = { createdAt: fields.createdAt || now, updatedAt: fields.updatedAt || now }
-    const note = { ...fields, ...times, chapter }
-    if (mustQueue(context.getState())) {
-      const id = createTempId()
-      context.dispatch(
-        addActionToQueue({ action: 'createNote', args: [{ ...draft, ...times }], filterValue: id }),
-      )
-      return { ...note, verseText, id }
-    }
-    const { data } = await askForUser(context, (userId) => context.api.noteCreate(userId, note))
-    return { ...data, ...note, verseText: data.verseText ?? verseText }
+const createStampedNote = annotationCreate<NoteDraft, WireNote>('Note', {
+  async send(api, userId, { chapterStart: chapter, verseText, ...fields }) {
+    const { data } = await api.noteCreate(userId, { ...fields, chapter })
+    return { ...data, ...fields, chapter, verseText: data.verseText ?? verseText }
   },
-  actions: [
-    () => action('NOTE_CREATE_START'),
-    (note) => action('NOTE_CREATE_SUCCESS', { ...placeOf(note), note }),
-    (error) => action('NOTE_CREATE_FAILED', { error }),
-  ],
-  onSuccess: announceChange('Notes'),
+  toWaiting: ({ chapterStart: chapter, ...fields }, id) => ({ ...fields, chapter, id }),
+  succeeded: (note) => action('NOTE_CREATE_SUCCESS', { ...placeOf(note), note }),
 })
 
-export const updateNote = createThunk({
-  onStart: (note: WireNote, context) =>
-    sendOrQueue(context, (userId) => context.api.noteUpdate(userId, note), {
-      action: 'updateNote',
-      args: [note],
-      filterValue: note.id,
-      swapAction: 'createNote',
-    }),
-  actions: [
-    ({ id }) => action('NOTE_UPDATE_START', { id }),
-    (_, note) => action('NOTE_UPDATE_SUCCESS', { ...placeOf(note), note }),
-    (error, { id }) => action('NOTE_UPDATE_FAILED', { id, error }),
-  ],
-  onSuccess: announceChange('Notes'),
+/** Stamped before it may be queued, so that it keeps the time at which it was written. */
+export function createNote(draft: NoteDraft) {
+  const now = formatDate(new Date(), 'yyyy-MM-dd HH:mm:ss')
+  return createStampedNote({
+    ...draft,
+    createdAt: draft.createdAt || now,
+    updatedAt: draft.updatedAt || now,
+  })
+}
+
+export const updateNote = annotationChange<WireNote>('Note', 'UPDATE', {
+  send: (api, userId, note) => api.noteUpdate(userId, note),
+  succeeded: (note) => action('NOTE_UPDATE_SUCCESS', { ...placeOf(note), note }),
 })
 
-export const deleteNote = createThunk({
-  onStart: (note: WireNote, context) =>
-    sendOrQueue(context, (userId) => context.api.noteDelete(userId, note.id), {
-      action: 'deleteNote',
-      args: [note],
-      filterValue: note.id,
-      filterActions: ['createNote', 'updateNote'],
-    }),
-  actions: [
-    ({ id }) => action('NOTE_DELETE_START', { id }),
-    (_, note) => action('NOTE_DELETE_SUCCESS', { ...placeOf(note), note }),
-    (error, { id }) => action('NOTE_DELETE_FAILED', { id, error }),
-  ],
-  onSuccess: announceChange('Notes'),
+export const deleteNote = annotationChange<WireNote>('Note', 'DELETE', {
+  send: (api, userId, { id }) => api.noteDelete(userId, id),
+  succeeded: (note) => action('NOTE_DELETE_SUCCESS', { ...placeOf(note), note }),
 })
+
+export const offlineNotesSaveAction = (notes: WireNote[], place?: ChapterOfAnnotation) =>
+  action('OFFLINE_NOTES_SAVE', { notes, place })

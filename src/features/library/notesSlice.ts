@@ -33,8 +33,6 @@ declare module '@/core/actions' {
     NOTE_DELETE_START: { id: AnnotationId }
     NOTE_DELETE_SUCCESS: AnnotationPlace & { note: Omit<WireNote, 'id'> }
     NOTE_DELETE_FAILED: { id: AnnotationId; error: Failure }
-    NOTE_TEMP_DELETE: { id: AnnotationId }
-    NOTE_UNDO_DELETE: { id: AnnotationId }
     /** The whole offline copy, or with `place` that chapter's part of it. */
     OFFLINE_NOTES_SAVE: { notes: WireNote[]; place?: ChapterOfAnnotation }
   }
@@ -96,8 +94,6 @@ export const notesReducer = processReducers(initialState, [
     },
     NOTE_DELETE_FAILED: ({ notes }, { id, error }) =>
       lists.setItemState(notes, id, { deleting: false, tempDeleted: false, error }),
-    NOTE_TEMP_DELETE: ({ notes }, { id }) => lists.setItemState(notes, id, { tempDeleted: true }),
-    NOTE_UNDO_DELETE: ({ notes }, { id }) => lists.setItemState(notes, id, { tempDeleted: false }),
 
     OFFLINE_NOTES_SAVE(slice, { notes, place }) {
       slice.offlineNotes = lists.replaceInCopy(slice.offlineNotes, notes, place)

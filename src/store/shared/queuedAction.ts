@@ -17,7 +17,7 @@ export interface QueuedAction<Name = string, Argument = unknown, Other = string>
   /** The id of the record that the call is about; for a create, its temporary id. */
   filterValue: RecordId | RecordId[]
   /** Waiting calls about the same record that this one makes needless. */
-  filterActions?: Other[]
+  filterActions?: readonly Other[]
   /** The waiting create into which this update folds. */
   swapAction?: Other
   /** On its way to the service, so no later call can change or cancel it. */
