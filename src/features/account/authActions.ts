@@ -9,6 +9,7 @@ import { getUser, getUserId } from '@/store/shared/selectors'
 
 import { isTokenRefused } from './isTokenRefused'
 import { dropStoredUser } from './logoutActions'
+import { getWaitingEdits } from './userActions'
 
 const VALIDATION_TIMEOUT = 10_000
 const INVALID_USER = 'User not found or invalid'
@@ -70,11 +71,13 @@ export const registerUser = createThunk({
 
 export const validateUserToken = createThunk({
   async onStart(apiToken: string, context): Promise<User> {
+    // The replay of an offline edit runs beside this check, whose answer may not know of it yet.
+    const edits = getWaitingEdits(context.getState())
     const answer = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
     // A link opens the app without waiting for this check, so its user may have left by now.
     const isStillHere = getUser(context.getState()).apiToken === apiToken
     if (!answer.valid || !answer.user || !isStillHere) throw new Error(INVALID_USER)
-    const user = { apiToken, ...answer.user }
+    const user = { apiToken, ...answer.user, ...edits }
     await admit(user, context)
     return user
   },

@@ -3,6 +3,7 @@ import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/testStore'
 
+import { validateUserToken } from './authActions'
 import { requestPasswordEmail } from './requestPasswordEmail'
 import { deleteUser, resetPassword, updateUser, userTrackTunk } from './userActions'
 
@@ -45,6 +46,14 @@ it('shows an offline edit at once and later sends the last one, beside the resto
     { status: 200, body: { first_name: 'Anne' } },
   ])
   expect(store.getState().queue.actions).toEqual([])
+})
+
+it('keeps an offline edit over the older record that the token check brings', async () => {
+  const store = createTestStore({ user: ann, online: false })
+  await store.dispatch(updateUser({ firstName: 'Anne' }))
+  setOnline(store, true)
+  expect(await store.dispatch(validateUserToken(ann.apiToken))).toMatchObject({ ok: true })
+  expect(store.getState().session.user).toMatchObject({ firstName: 'Anne', lastName: 'Lee' })
 })
 
 it('changes the password, after which only the new one deletes the account', async () => {

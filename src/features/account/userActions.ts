@@ -1,7 +1,9 @@
 import { action } from '@/core/actions'
 import type { User, UserProfile } from '@/core/records/user'
 import { createThunk } from '@/core/thunkUtils'
+import { isRecord } from '@/core/utils/isRecord'
 import type { AccountProof, UsageRecord } from '@/services/api/accountFunctions'
+import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
@@ -39,6 +41,14 @@ export const updateUser = createThunk({
     (error) => action('USER_FAILED', { error }),
   ],
 })
+
+/** The user's fields that were changed offline and have not reached the service yet. */
+export const getWaitingEdits = ({ queue }: RootState): Partial<User> =>
+  Object.fromEntries(
+    queue.actions.flatMap(({ action, args: [changes] }) =>
+      action === 'updateUser' && isRecord(changes) ? Object.entries(changes) : [],
+    ),
+  )
 
 /** Deletes the account at the service; signing out afterwards is the caller's part. */
 export const deleteUser = createThunk({
