@@ -19,7 +19,7 @@ jest.mock('lz-string', () => {
   return { ...actual, compressToUTF16: jest.fn(actual.compressToUTF16) }
 })
 
-const { ann } = sampleUsers
+const { ann, ben } = sampleUsers
 const queued = { action: 'deleteNote', args: [{ id: 1 }] as const, filterValue: 1 }
 
 const keep = (key: string, version: number | undefined, entries: object) =>
@@ -27,6 +27,19 @@ const keep = (key: string, version: number | undefined, entries: object) =>
 
 async function start() {
   const app = createAppStore()
+  await app.ready
+  return app
+}
+
+/** Starts with a storage that needs nine seconds for each reading. */
+async function startBeforeReading() {
+  const { getItem } = storage
+  jest.spyOn(storage, 'getItem').mockImplementation(async (key) => {
+    await new Promise((resolve) => setTimeout(resolve, 9000))
+    return getItem(key)
+  })
+  const app = createAppStore()
+  await jest.advanceTimersByTimeAsync(2000)
   await app.ready
   return app
 }
@@ -134,15 +147,9 @@ describe('a restart', () => {
       settings: { userSetLanguage: 'fr', fontSize: 30 },
       queue: { actions: [queued] },
     })
+    const before = await storage.getItem('persist:root')
     const { getItem } = storage
-    const before = await getItem('persist:root')
-    jest.spyOn(storage, 'getItem').mockImplementation(async (key) => {
-      await new Promise((resolve) => setTimeout(resolve, 9000))
-      return getItem(key)
-    })
-    const { store, persistor, ready } = createAppStore()
-    await jest.advanceTimersByTimeAsync(2000)
-    await ready
+    const { store, persistor } = await startBeforeReading()
 
     const later = { ...queued, filterValue: 2 }
     store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
@@ -157,6 +164,37 @@ describe('a restart', () => {
       queue: { actions: [queued, later] },
     })
     expect(await getItem('persist:root')).toContain('"fontSize":12')
+  })
+
+  it.each([
+    ['its own user', action('LOGIN_SUCCESS', { user: ann }), ann, 1],
+    ['another user', action('LOGIN_SUCCESS', { user: ben }), ben, 0],
+    ['a guest', action('USER_UNREGISTERED'), { isUnregistered: true }, 0],
+  ])('when %s is in before a slow tree, only its owner gets it', async (_, entry, user, kept) => {
+    await keep('root', 2, {
+      session: { user: ann },
+      notes: { offlineNotes: [{ id: 1 }] },
+      queue: { actions: [queued] },
+      settings: { fontSize: 30 },
+    })
+    const { store } = await startBeforeReading()
+    store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
+    store.dispatch(entry)
+    await jest.advanceTimersByTimeAsync(9000)
+
+    const { session, notes, queue, settings } = store.getState()
+    expect([session.user, settings.fontSize]).toEqual([user, 30])
+    expect([notes.offlineNotes.length, queue.actions.length]).toEqual([kept, kept])
+  })
+
+  it('finds the queue as it was the moment before a crash', async () => {
+    const { store } = await start()
+    store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: queued }))
+    expect((await getStartState()).queue.actions).toEqual([queued])
+
+    store.dispatch(action('QUEUED_ACTION_START', { index: 0 }))
+    store.dispatch(action('QUEUED_ACTION_DONE', {}))
+    expect((await getStartState()).queue.actions).toEqual([])
   })
 
   it('writes nothing over a tree that could not be read', async () => {

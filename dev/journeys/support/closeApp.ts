@@ -14,5 +14,5 @@ export async function closeApp(page: Page, device: Device) {
   }, `unsaved:${ROOT_TREE}`)
   const tree = unsaved ?? (await device.readStored(ROOT_TREE))
   if (!tree) throw new Error('The app has stored nothing yet: sign in or enter as a guest first.')
-  return JSON.parse(tree) as { downloads: string; settings: object }
+  return JSON.parse(tree) as { downloads: string; queue: string; settings: object }
 }

@@ -1,9 +1,11 @@
 import { isAction, type Middleware, type UnknownAction } from '@reduxjs/toolkit'
 
-import { action } from '@/core/actions'
+import { action, type ActionType } from '@/core/actions'
 import { log } from '@/core/utils/log'
 
 import { rootReducer } from '../rootReducer'
+import type { RootState } from '../rootState'
+import { getUserId } from '../shared/selectors'
 import type { AppStore } from '../shared/storeHooks'
 import { biblesTree } from './biblesTree'
 import { rootTree } from './rootTree'
@@ -12,6 +14,9 @@ import { createTreeStorage } from './treeStorage'
 
 /** Changes are gathered for this long, so that a burst of them costs one write. */
 const SAVE_DELAY = 1000
+
+/** Saved at once: a crash right after them would lose a write, or have it sent a second time. */
+const URGENT: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'QUEUED_ACTION_DONE']
 
 /** Keeps the two trees across runs. Its `middleware` belongs into the store given to `restore`. */
 export function createPersistor() {
@@ -32,9 +37,23 @@ export function createPersistor() {
   }
 
   const middleware: Middleware = () => (next) => (dispatched) => {
-    if (isAction(dispatched)) earlyActions?.push(dispatched)
-    saveSoon()
-    return next(dispatched)
+    if (!isAction(dispatched)) return next(dispatched)
+    earlyActions?.push(dispatched)
+    const result = next(dispatched)
+    if (URGENT.some((type) => type === dispatched.type)) void flush()
+    else saveSoon()
+    return result
+  }
+
+  /** After a slow reading the app is already in use: neither past nor present may be lost. */
+  function catchUp(stored: RootState) {
+    const applyEarlyActions = () => (earlyActions ?? []).reduce(rootReducer, stored)
+    const present = applyEarlyActions()
+    const storedId = getUserId(stored)
+    if (storedId === undefined || storedId === getUserId(present)) return present
+    // Somebody else has come in meanwhile, who must not get the stored user's notes and queue.
+    earlyActions?.unshift(action('LOG_OUT'))
+    return applyEarlyActions()
   }
 
   async function restoreTree(tree: Tree, store: AppStore) {
@@ -43,9 +62,7 @@ export function createPersistor() {
     try {
       const entries = await read(tree.toEntries(initial))
       if (entries) {
-        // After a slow reading the app is already in use: neither past nor present may be lost.
-        const stored = { ...initial, ...tree.toSlices(entries) }
-        const present = (earlyActions ?? []).reduce(rootReducer, stored)
+        const present = catchUp({ ...initial, ...tree.toSlices(entries) })
         store.dispatch(action('RESTORE_STATE', tree.toSlices(tree.toEntries(present))))
       }
       savers.push(() => write(tree.toEntries(store.getState())))

@@ -2,6 +2,7 @@ import { action } from '@/core/actions'
 import { createItemState } from '@/core/loadState'
 import type { Note } from '@/core/records/annotation'
 import { createThunk } from '@/core/thunkUtils'
+import { updateNote } from '@/features/library/noteActions'
 import { initialState as notes } from '@/features/library/notesSlice'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -29,11 +30,7 @@ const catalogue = {
       onStart: async (note: Note, { api }) => (await api.noteCreate(ben.id, note)).data,
       actions: [silent, silent, silent],
     }),
-  updateNote: async () =>
-    createThunk({
-      onStart: (note: Change, { api }) => api.noteUpdate(ben.id, note),
-      actions: [silent, silent, silent],
-    }),
+  updateNote: async () => updateNote,
   deleteNote: async () =>
     createThunk({
       onStart: ({ id }: Change, { api }) => api.noteDelete(ben.id, id),
@@ -148,6 +145,31 @@ it('lets no later change overtake one that had to stay', async () => {
   await queue.connect()
   expect(queue.waiting()).toEqual([update(7, 'old'), update(7, 'new')])
   expect([7, 8].map((id) => mustQueue(queue.store.getState(), id))).toEqual([true, false])
+})
+
+it('lets no change made during a replay overtake one that waits for its turn', async () => {
+  const queue = queueOffline()
+  const { data: note } = await queue.store.dispatch((_, __, api) =>
+    api.noteCreate(ben.id, { ...place, notes: 'first' }),
+  )
+  queue.add(create('temp-1'))
+  queue.add(update(note.id, 'old'))
+  const replay = queue.connect()
+  await queue.until(() => queue.waiting()[0]?.sending)
+  await queue.store.dispatch(updateNote({ ...note, notes: 'new' }))
+  await replay
+  expect(await queue.storedTexts()).toEqual(['new', 'temp-1'])
+})
+
+it('keeps the calls of a user whose token could not be read, until they sign in again', async () => {
+  const queue = queueOffline(create('temp-1'))
+  queue.store.dispatch(action('USER_SUCCESS', { user: { apiToken: undefined } }))
+  await queue.connect()
+  expect(queue.waiting()).toEqual([create('temp-1')])
+
+  queue.store.dispatch(action('LOGIN_SUCCESS', { user: ben }))
+  await queue.until(() => queue.waiting().length === 0)
+  expect(await queue.storedTexts()).toEqual(['temp-1'])
 })
 
 it.each([

@@ -11,8 +11,7 @@ import { getIsConnected } from './selectors'
 export function mustQueue(state: RootState, id?: RecordId) {
   if (!getIsConnected(state) || checkTempId(id)) return true
   // Sent at once, the write would later be overwritten by an older one that still waits.
-  const { actions, state: replay } = state.queue
-  return !replay.loading && actions.some((record) => record.filterValue === id)
+  return state.queue.actions.some((record) => record.filterValue === id)
 }
 
 export function addActionToQueue<Name extends keyof QueuedCalls>(

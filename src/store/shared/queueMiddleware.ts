@@ -7,14 +7,18 @@ import { isRecord } from '@/core/utils/isRecord'
 import type { RootState } from '@/store/rootState'
 
 import { getTempId, isFollowUp, type QueuedAction, type ThunkLoaders } from './queuedAction'
-import { getIsConnected } from './selectors'
+import { initialState as emptyQueue } from './queueSlice'
+import { getIsConnected, getUser } from './selectors'
 
 type Store = MiddlewareAPI<AppDispatch, RootState>
 
 const EXECUTE: ActionType = 'EXECUTE_QUEUE'
-const ADD: ActionType = 'ADD_ACTION_TO_QUEUE'
+const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS']
 
 const isRefusal = ({ code = 0 }: Failure) => code >= 400 && code < 500
+
+// Without the token, which the secret store can fail to give, every call would be refused for good.
+const canReplay = (state: RootState) => getIsConnected(state) && Boolean(getUser(state).apiToken)
 
 function getCreatedId(outcome: Outcome) {
   const id = outcome.ok && isRecord(outcome.result) ? outcome.result.id : undefined
@@ -29,10 +33,13 @@ async function send(record: QueuedAction, store: Store, loaders: ThunkLoaders): 
     if (!thunk) throw new Error(`No queued call is named ${record.action}`)
     // While its code loaded, the user may have signed out or the connection may have gone.
     const state = store.getState()
-    if (!getIsConnected(state) || !state.queue.actions.includes(record)) {
+    if (!canReplay(state) || !state.queue.actions.includes(record)) {
       throw new Error('The replay was interrupted')
     }
-    return await store.dispatch(thunk(record.args[0] as never))
+    // Seeing the queue, the call would line up behind its own record.
+    const getState = () => ({ ...store.getState(), queue: emptyQueue })
+    const call = thunk(record.args[0] as never)
+    return await store.dispatch((dispatch, _getState, api) => call(dispatch, getState, api))
   } catch (error) {
     return { ok: false, error: toFailure(error) }
   }
@@ -42,12 +49,12 @@ async function replay(store: Store, loaders: ThunkLoaders) {
   const { dispatch, getState } = store
   const getRecords = () => getState().queue.actions
   const isRunning = getState().queue.state.loading
-  if (isRunning || !getIsConnected(getState()) || getRecords().length === 0) return
+  if (isRunning || !canReplay(getState()) || getRecords().length === 0) return
 
   dispatch(action('EXECUTE_QUEUE_START'))
   // A call that has to stay holds back the later ones about its record, but no others.
   const heldBack = new Set<string>()
-  while (getIsConnected(getState())) {
+  while (canReplay(getState())) {
     const index = getRecords().findIndex(({ filterValue }) => !heldBack.has(String(filterValue)))
     if (index === -1) break
     dispatch(action('QUEUED_ACTION_START', { index }))
@@ -70,7 +77,7 @@ async function replay(store: Store, loaders: ThunkLoaders) {
 }
 
 /**
- * Replays the offline queue when asked to, and when a call joins it while the device is online.
+ * Replays the offline queue when asked to, when a call joins it and when its user signs in again.
  * A replay waits for `whenRestored`, since the stored calls are older and must go first.
  */
 export const createQueueMiddleware =
@@ -84,7 +91,7 @@ export const createQueueMiddleware =
       const type = isAction(dispatched) && dispatched.type
       if (type === EXECUTE) return run()
       const result = next(dispatched)
-      if (type === ADD && getIsConnected(store.getState())) void run()
+      if (TRIGGERS.some((trigger) => trigger === type) && canReplay(store.getState())) void run()
       return result
     }
   }

@@ -1,0 +1,85 @@
+import type { Page } from '@playwright/test'
+import { compressToUTF16 } from 'lz-string'
+import type { QueuedAction } from '@/store/shared/queuedAction'
+import type { Switches } from '@dev/testing/switches'
+import { closeApp, ROOT_TREE } from './support/closeApp'
+import type { Device } from './support/device'
+import { john3, openReader, verse } from './support/readerSteps'
+import { openTab, signIn, users } from './support/steps'
+import { expectSaved, readTrees } from './support/storedState'
+import { expect, test } from './support/test'
+
+const { bibleId, bookId } = john3
+const passage = { bibleId, bookId, bookName: 'John', chapterStart: 3, verseStart: 2, verseEnd: 2 }
+
+const waiting: QueuedAction[] = [
+  { action: 'createBookmark', args: [passage], filterValue: 'temp-1' },
+  { action: 'createNote', args: [{ ...passage, notes: 'By night' }], filterValue: 'temp-2' },
+  { action: 'updateUser', args: [{ firstName: 'Anne', name: 'Anne Lee' }], filterValue: 'user-' },
+]
+
+/** Leaves the device as a run of Ann's would that ended before her writes could be sent. */
+async function leaveWritesWaiting(page: Page, device: Device, services: Switches) {
+  await signIn(page, 'ann')
+  await expectSaved(device, users.ann.email)
+  const tree = await closeApp(page, device)
+  tree.queue = compressToUTF16(JSON.stringify({ actions: waiting }))
+  await device.writeStored(ROOT_TREE, JSON.stringify(tree))
+  await services.clearRequests()
+}
+
+async function writes(services: Switches) {
+  const requests = await services.requests('/users/')
+  return requests
+    .filter(({ method }) => method !== 'GET')
+    .filter(({ body }) => !JSON.stringify(body).includes('restore_id'))
+    .map(({ method, path, status }) => `${method} ${path.split('/api/')[1]} ${status}`)
+}
+
+test('offline writes outlast restarts and a failing service, and arrive once', async ({
+  page,
+  device,
+  services,
+}) => {
+  await leaveWritesWaiting(page, device, services)
+  await device.goOffline()
+  await page.goto('/')
+  await expect(page.getByTestId('tab-account')).toBeVisible()
+  await page.reload()
+  await openTab(page, 'account')
+  await expect(page.getByTestId('account-edit-account')).toContainText('Ann Lee')
+
+  await services.addRule({ path: '*/notes', method: 'POST', status: 503 })
+  await device.goOnline()
+  await page.getByRole('button', { name: 'OK' }).click()
+  await expect(page.getByTestId('account-edit-account')).toContainText('Anne Lee')
+  await expect.poll(() => readTrees(device)).not.toMatch(/createBookmark|updateUser/)
+
+  await openReader(page, services, john3)
+  await expect(verse(page, 2).getByTestId('verse-bookmark')).toBeVisible()
+  await expect(verse(page, 2).getByTestId('verse-note')).toBeVisible()
+  expect(await writes(services)).toEqual([
+    'POST users/1001/bookmarks 200',
+    'POST users/1001/notes 503',
+    'PUT users/1001 200',
+    'POST users/1001/notes 200',
+  ])
+})
+
+test("writes that wait are never sent in the next user's name", async ({
+  page,
+  device,
+  services,
+}) => {
+  await leaveWritesWaiting(page, device, services)
+  await services.setOffline(true)
+  await page.goto('/')
+  await expect(page.getByTestId('loginButton')).toBeVisible()
+
+  await services.setOffline(false)
+  await signIn(page, 'ben')
+  await expectSaved(device, users.ben.email)
+  expect(await readTrees(device)).not.toContain('By night')
+  const sent = JSON.stringify(await services.requests('/users/1002'))
+  expect(sent).not.toMatch(/POST|Anne/)
+})
