@@ -1,3 +1,4 @@
+import { FilmTypes } from '@/core/appTypes'
 import {
   enterAsGuest,
   expectScreen,
@@ -41,6 +42,20 @@ test('a shared link opens the same screen for somebody new to the app', async ({
   )
   await friend.close()
 })
+
+for (const [type, params, route] of [
+  ['plan', { planId: 1 }, 'DISCOVER_PLAN_DETAILS'],
+  ['playlist', { playlistId: 1, title: 'Easter' }, 'DISCOVER_PLAYLIST_DETAILS'],
+  ['video_detail', { filmType: FilmTypes.GOSPEL_FILMS, iso: 'eng' }, 'DISCOVER_FILM_DETAIL'],
+  ['video', { film: { path: 'https://example.org/mark.m3u8' } }, 'VIDEO_SCREEN'],
+] as const) {
+  test(`a ${type} link opens ${route} above Discover`, async ({ page, services, device }) => {
+    await page.goto(await makeLink(services, type, params))
+    await expect.poll(() => device.readStored('lastRoute')).toContain(route)
+    await pressBrowserBack(page)
+    await expectScreen(page, 'Discover')
+  })
+}
 
 test('sharing says so when the link service is out of reach', async ({ page, services }) => {
   await page.goto(await makeLink(services, 'language', spanish))

@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import { openChapter } from './support/bibleSteps'
+import { catalogueRow } from './support/finderSteps'
 import {
   enterAsGuest,
   expectScreen,
@@ -86,6 +88,41 @@ test('the back button closes a sheet, then the screen, and "forward" does nothin
   await page.waitForFunction('history.state === null')
   await expectScreen(page, 'Discover')
   await expect(page.getByTestId('tab-discover')).toBeVisible()
+})
+
+test('quick presses of the back button each take one step', async ({ page }) => {
+  await enterAsGuest(page)
+  await openChapter(page, { bookId: 'JHN', chapter: 3 })
+  await page.waitForFunction('history.state.depth === 4')
+
+  // A browser joins presses that follow each other closely into one journey.
+  await page.evaluate(() => history.go(-3))
+  await expectScreen(page, 'My Bible')
+  await pressBrowserBack(page)
+  await expectScreen(page, 'Discover')
+})
+
+test('going back never adds to the history, which would make Chrome skip the app', async ({
+  page,
+}) => {
+  await enterAsGuest(page)
+  await openTab(page, 'bible')
+  await page.getByTestId('my-bible-select').click()
+  await page.getByRole('radio', { name: 'Languages' }).click()
+  await page.getByRole('textbox').fill('Spanish')
+  await catalogueRow(page, 'Spanish').click()
+  await expectScreen(page, 'Español')
+  await page.evaluate(() => {
+    history.pushState = () => {
+      throw new Error('An entry was added')
+    }
+  })
+
+  await pressBrowserBack(page)
+  await expect(page.getByRole('textbox')).toHaveValue('Spanish')
+  await page.waitForFunction('history.state.depth === 2')
+  await pressBrowserBack(page)
+  await expectScreen(page, 'My Bible')
 })
 
 test('a reload on a deep screen is a restart, with nothing left to go back to', async ({

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import { useState } from 'react'
 import { useWindowDimensions, View } from 'react-native'
 
@@ -29,7 +30,7 @@ export function TextTooltip({ visible, position, text, onClose }: TextTooltipPro
   const windowWidth = useWindowDimensions().width
   const appWidth = useAppDimensions().width
   const [width, setWidth] = useState(0)
-  useBackPress(visible, onClose)
+  useBackPress(useIsFocused() && visible, onClose)
 
   if (!visible) return null
 

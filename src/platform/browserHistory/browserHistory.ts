@@ -6,6 +6,8 @@ import type { BackTarget, BrowserHistory } from './types'
 const interceptors: { onBack: () => void }[] = []
 let target: BackTarget | undefined
 let shownDepth = 0
+/** The deepest entry that "back" has left since the user last touched the page. */
+let leftDepth = 0
 let isTravelling = false
 let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -19,11 +21,20 @@ function matchHistory() {
   // A journey through the history ends later, and an entry added meanwhile would lead it astray.
   if (!target || isTravelling) return
   const depth = target.getDepth() + interceptors.length
-  while (shownDepth < depth) history.pushState({ depth: ++shownDepth }, '')
-  if (shownDepth > depth) {
+  if (depth === shownDepth) return
+
+  // A page that adds an entry in answer to "back" is taken for a trap by Chrome, whose button then
+  // skips all of its entries. So the entries that were just left are used again.
+  if (depth < shownDepth || depth <= leftDepth) {
     isTravelling = true
     history.go(depth - shownDepth)
+  } else {
+    while (shownDepth < depth) history.pushState({ depth: ++shownDepth }, '')
   }
+}
+
+function forgetLeftEntries() {
+  leftDepth = 0
 }
 
 /** Waits for the drawing, in which a sheet may close just as a screen opens. */
@@ -34,6 +45,7 @@ function matchHistorySoon() {
 
 function handlePopState() {
   const presses = isTravelling ? 0 : shownDepth - readDepth()
+  if (presses > 0) leftDepth = Math.max(leftDepth, shownDepth)
   isTravelling = false
   shownDepth = readDepth()
 
@@ -53,11 +65,16 @@ export const browserHistory: BrowserHistory = {
     // After a reload the entries of the last run are still there.
     shownDepth = readDepth()
     matchHistory()
-    addEventListener('popstate', handlePopState)
+    const listening = new AbortController()
+    const options = { capture: true, signal: listening.signal }
+    addEventListener('popstate', handlePopState, options)
+    for (const event of ['pointerdown', 'keydown', 'pagehide']) {
+      addEventListener(event, forgetLeftEntries, options)
+    }
     const unsubscribe = newTarget.subscribe(matchHistorySoon)
     return () => {
       target = undefined
-      removeEventListener('popstate', handlePopState)
+      listening.abort()
       unsubscribe()
     }
   },
