@@ -2,7 +2,8 @@
 //
 //   export const Notes = lazyScreen(() => import('@/features/library/screens/Notes'), 'Notes')
 //
-// A screen whose feature is not built yet shows only its title.
+// A screen whose feature is not built yet shows only its title; a tab, also its search and a
+// way to the Bible.
 
 import { lazyScreen } from './lazyScreen'
 import { unbuiltScreen } from './unbuilt/unbuiltScreen'

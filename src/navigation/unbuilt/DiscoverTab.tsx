@@ -1,10 +1,10 @@
-import { TabHeader } from '@/components/TabHeader'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
+import picture from '@/resources/images/discover_search.png'
 
-/** Until the Discover home is built, its header leads to the finder. */
+import { UnbuiltTab } from './UnbuiltTab'
+
 export function DiscoverTab({ navigation }: ScreenProps<'DISCOVER'>) {
-  return (
-    <TabHeader title="discover" onSearchPress={() => navigation.navigate(Routes.DISCOVER_SEARCH)} />
-  )
+  const openFinder = () => navigation.navigate(Routes.DISCOVER_SEARCH)
+  return <UnbuiltTab title="discover" image={picture} onSearchPress={openFinder} />
 }
