@@ -34,6 +34,17 @@ it('draws again only the row that changed, and presses reach the latest callback
   expect(stale).not.toHaveBeenCalled()
 })
 
+it('offers the swipe buttons to a screen reader, which cannot swipe', () => {
+  const onPress = jest.fn()
+  const actions = [{ type: 'UNFOLLOW', onPress } as const]
+  render(<List data={[{ data: [verse] }]} itemsCanSwipe rightSwipeActions={actions} />)
+
+  const row = screen.getByLabelText('John 3:16, ESV')
+  expect(row).toHaveProp('accessibilityActions', [{ name: 'UNFOLLOW', label: 'Unfollow' }])
+  fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName: 'UNFOLLOW' } })
+  expect(onPress).toHaveBeenCalledWith(verse)
+})
+
 it('shows an approved version by its known name with the badge, also when out of reach', () => {
   render(<ListItem row={{ ...verse, isTextOnly: true, available: false }} />)
   expect(screen.getByText('ESV')).toBeTruthy()

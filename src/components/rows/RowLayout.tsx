@@ -4,7 +4,7 @@ import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
-import { IsRowSwiped } from './IsRowSwiped'
+import { RowSwipe } from './RowSwipe'
 
 /** Keeps a finger that only scrolls from lighting up every row it lands on. */
 const PRESS_DELAY = 60
@@ -25,10 +25,10 @@ export function RowLayout(props: Props) {
   const { accessibilityLabel, onPress, media, children, actionItem, style, testID } = props
   const styles = useStyles()
   const [isPressed, setIsPressed] = useState(false)
-  const isSwiped = use(IsRowSwiped)
+  const swipe = use(RowSwipe)
   const Area = onPress ? Pressable : View
   const press = onPress && {
-    onPress: isSwiped ? undefined : onPress,
+    onPress: swipe?.isOpen ? undefined : onPress,
     onPressIn: () => setIsPressed(true),
     onPressOut: () => setIsPressed(false),
     unstable_pressDelay: PRESS_DELAY,
@@ -43,6 +43,8 @@ export function RowLayout(props: Props) {
         accessible
         accessibilityRole={onPress && 'button'}
         accessibilityLabel={accessibilityLabel}
+        accessibilityActions={swipe?.actions}
+        onAccessibilityAction={({ nativeEvent }) => swipe?.onAction(nativeEvent.actionName)}
         style={[styles.main, !!actionItem && styles.beforeAction]}
       >
         {media}
@@ -69,6 +71,6 @@ const useStyles = makeStyles((colors) => ({
     paddingVertical: vs(16),
   },
   beforeAction: { paddingEnd: s(8) },
-  lines: { flex: 1, gap: vs(2) },
+  lines: { flex: 1, gap: vs(4) },
   action: { justifyContent: 'center', paddingEnd: ms(24) },
 }))

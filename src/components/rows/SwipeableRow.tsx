@@ -12,7 +12,7 @@ import { useColors } from '@/theme/ThemeProvider'
 
 import type { IconName } from '../Icon'
 import { IconButton } from '../IconButton'
-import { IsRowSwiped } from './IsRowSwiped'
+import { RowSwipe } from './RowSwipe'
 import { useSwipe } from './useSwipe'
 
 const BUTTON_WIDTH = 88
@@ -31,7 +31,7 @@ const plain = { fill: 'blackSecondary', color: 'sixtyPercentWhite' } as const
 const swipeActions: Record<SwipeActionTypes, Look> = {
   DELETE: { icon: 'delete', label: 'delete', fill: 'brandRed', color: 'white' },
   STOP: { icon: 'stop', label: 'stopPlan', ...plain },
-  UNFOLLOW: { icon: 'playlist-remove', label: 'following', ...plain },
+  UNFOLLOW: { icon: 'playlist-remove', label: 'unfollow', ...plain },
 }
 
 export interface SwipeButton {
@@ -63,13 +63,21 @@ export function SwipeableRow(props: Props) {
 
   useCloseWhenDone(!!(isDeleting || isStopping), close)
 
+  const buttons = [...leftActions, ...rightActions]
+  const actions = buttons.map(({ type }) => ({
+    name: type,
+    label: translateText(swipeActions[type].label),
+  }))
+  const onAction = (name: string) =>
+    buttons.find(({ type }) => type === name && !busy[type])?.onPress()
+
   function renderButton({ type, onPress }: SwipeButton) {
     const { icon, label, fill, color } = swipeActions[type]
     return (
       <IconButton
         key={type}
         name={icon}
-        size={s(30)}
+        size={s(35)}
         color={colors[color]}
         accessibilityLabel={translateText(label)}
         isLoading={busy[type]}
@@ -83,7 +91,7 @@ export function SwipeableRow(props: Props) {
   return (
     <View style={styles.container} {...panHandlers}>
       <Animated.View style={[styles.content, slide]}>
-        <IsRowSwiped value={isOpen}>{children}</IsRowSwiped>
+        <RowSwipe value={{ isOpen, actions, onAction }}>{children}</RowSwipe>
         {/* While the buttons show, a tap on the row closes them instead of opening the record. */}
         {isOpen && <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.cover} />}
       </Animated.View>
