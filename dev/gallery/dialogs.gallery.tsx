@@ -3,7 +3,7 @@ import { View } from 'react-native'
 
 import { Button } from '@/components/Button'
 import { DateTimePicker } from '@/components/fields/DateTimePicker'
-import { GlobalErrorScreen } from '@/components/GlobalErrorScreen'
+import { GlobalError } from '@/components/GlobalError'
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
 import { GlobalDialogTypes } from '@/core/appTypes'
@@ -38,7 +38,7 @@ export default function Dialogs() {
         <Button text="Time" onPress={() => setMode('time')} />
         <Text testID="chosen-date">{date.toLocaleString()}</Text>
       </View>
-      <GlobalErrorScreen
+      <GlobalError
         title="somethingWentWrong"
         supportText="cannotDisplayScreen"
         buttonText="relaunch"

@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react'
 
-import { GlobalErrorScreen } from '@/components/GlobalErrorScreen'
+import { GlobalError } from '@/components/GlobalError'
 import { events, fireEvent } from '@/core/analytics'
 import { restartApp } from '@/platform/restart/restart'
 
@@ -19,7 +19,7 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFaile
   override render() {
     if (!this.state.hasFailed) return this.props.children
     return (
-      <GlobalErrorScreen
+      <GlobalError
         title="somethingWentWrong"
         supportText="cannotDisplayScreen"
         buttonText="relaunch"

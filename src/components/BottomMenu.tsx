@@ -40,7 +40,7 @@ export function BottomMenu({ actions, ...sheet }: Props) {
             />
           )}
           <Text
-            color={isDisabled ? 'fortyPercentWhite' : 'eightySevenPercentWhite'}
+            color={isDisabled ? 'sixtyPercentWhite' : 'eightySevenPercentWhite'}
             style={styles.title}
           >
             {title}

@@ -108,7 +108,7 @@ export function Button({
           {text}
         </Text>
       )}
-      {isLoading && <ActivityIndicator color={label.color} size={ms(28)} style={styles.spinner} />}
+      {isLoading && <ActivityIndicator color={label.color} size={ms(34)} style={styles.spinner} />}
     </Touchable>
   )
 }

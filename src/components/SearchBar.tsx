@@ -122,7 +122,12 @@ const useStyles = makeStyles((colors) => ({
     borderRadius: 5,
     backgroundColor: colors.blackSecondary,
   },
-  searchIcon: { alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: ms(14) },
+  searchIcon: {
+    alignSelf: 'stretch',
+    justifyContent: 'center',
+    paddingStart: ms(14),
+    paddingEnd: ms(19),
+  },
   input: {
     ...inputStyle(),
     flex: 1,

@@ -45,6 +45,7 @@ export function TabHeader({ title, onSearchPress, headerColor }: Props) {
           accessibilityLabel={translateText('searchYourBible')}
           size={s(20)}
           onPress={onSearchPress}
+          style={styles.button}
         />
       )}
       <IconButton
@@ -54,7 +55,7 @@ export function TabHeader({ title, onSearchPress, headerColor }: Props) {
         accessibilityLabel={translateText('support')}
         size={s(20)}
         onPress={showFaqs}
-        style={styles.lastButton}
+        style={styles.button}
       />
     </View>
   )
@@ -70,6 +71,6 @@ const useStyles = makeStyles(() => ({
   },
   title: { flex: 1 },
   longTitle: { fontSize: s(26), lineHeight: ms(36) },
-  // Lines the icon, rather than its touch area, up with the screen's margin.
-  lastButton: { marginEnd: -s(8) },
+  // The end margin lines the icon, rather than its touch area, up with the screen's margin.
+  button: { width: s(36), height: s(36), marginStart: s(12), marginEnd: -s(36 / 5) },
 }))

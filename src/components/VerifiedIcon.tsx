@@ -25,7 +25,7 @@ export function VerifiedIcon({ onIconPress }: { onIconPress?: VerifiedIconPress 
       style={[styles.box, !onIconPress && styles.inert]}
       testID="verified-icon"
     >
-      <Image source={emblem} style={styles.emblem} />
+      <Image source={emblem} resizeMode="contain" style={styles.emblem} />
     </Pressable>
   )
 }
@@ -33,5 +33,5 @@ export function VerifiedIcon({ onIconPress }: { onIconPress?: VerifiedIconPress 
 const useStyles = makeStyles(() => ({
   box: { paddingHorizontal: s(8), paddingVertical: s(4), marginVertical: -s(4) },
   inert: { pointerEvents: 'none' },
-  emblem: { width: s(16), height: s(16) },
+  emblem: { width: s(16), height: s(14) },
 }))

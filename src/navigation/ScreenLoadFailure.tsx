@@ -2,26 +2,25 @@ import { useNavigation } from '@react-navigation/native'
 import { View } from 'react-native'
 
 import { Button } from '@/components/Button'
-import { Text } from '@/components/Text'
+import { EmptyList } from '@/components/list/EmptyList'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
-import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { vs } from '@/theme/scale'
 
+/** Stands in for a screen whose file did not come. That screen may have had no header. */
 export function ScreenLoadFailure({ onRetry }: { onRetry: () => void }) {
   const styles = useStyles()
   const navigation = useNavigation()
 
   return (
     <View style={styles.screen} testID="screen-load-failure">
-      <Text variant="headingSix" role="heading" style={styles.text}>
-        {translateText('somethingWentWrong')}
-      </Text>
-      <Text variant="bodyTextTwo" color="sixtyPercentWhite" style={styles.text}>
-        {translateText('connectToANetworkTo')}
-      </Text>
-      <Button type={ButtonTypes.RAISED_BRAND} text={translateText('tryAgain')} onPress={onRetry} />
+      <EmptyList
+        hasImage={false}
+        title={translateText('somethingWentWrong')}
+        subtitle={translateText('connectToANetworkTo')}
+        buttonProps={{ text: translateText('tryAgain'), onPress: onRetry }}
+        containerStyle={styles.message}
+      />
       {navigation.canGoBack() && (
         <Button
           type={ButtonTypes.FLAT_LIGHT}
@@ -35,12 +34,7 @@ export function ScreenLoadFailure({ onRetry }: { onRetry: () => void }) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  screen: {
-    flex: 1,
-    justifyContent: 'center',
-    padding: layout.SCREEN_MARGIN,
-    backgroundColor: colors.black,
-  },
-  text: { marginBottom: vs(12), textAlign: 'center' },
-  back: { marginTop: 0 },
+  screen: { flex: 1, backgroundColor: colors.black },
+  message: { flexGrow: 0, paddingBottom: 0 },
+  back: { alignSelf: 'center', marginTop: 0 },
 }))

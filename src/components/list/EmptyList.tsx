@@ -7,7 +7,7 @@ import { Routes } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 import librarySearch from '@/resources/images/library_search.png'
 import { makeStyles } from '@/theme/makeStyles'
-import { ms, s, vs } from '@/theme/scale'
+import { s, vs } from '@/theme/scale'
 
 import { Button, type ButtonProps } from '../Button'
 import { Text } from '../Text'
@@ -85,17 +85,17 @@ const useStyles = makeStyles((colors) => ({
     flexGrow: 1,
     alignItems: 'center',
     paddingHorizontal: s(40),
-    paddingTop: vs(72),
+    paddingTop: vs(128),
     paddingBottom: vs(24),
     backgroundColor: colors.black,
   },
-  image: { width: s(160), height: s(160), borderRadius: s(80), marginBottom: vs(32) },
-  title: { textAlign: 'center', marginBottom: vs(12) },
+  image: { width: s(160), height: s(160), borderRadius: s(80), marginBottom: vs(40) },
+  title: { textAlign: 'center', fontSize: s(20), lineHeight: s(25), marginBottom: vs(12) },
   subtitle: {
     textAlign: 'center',
-    fontSize: ms(15),
-    lineHeight: ms(22),
-    marginBottom: vs(20),
+    fontSize: s(14),
+    lineHeight: s(20),
+    marginBottom: vs(36),
     color: colors.eightySevenPercentWhite,
   },
   singleButton: { width: s(260) },

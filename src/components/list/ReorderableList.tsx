@@ -52,8 +52,10 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
           data={entries}
           keyExtractor={({ key }) => key}
           renderItem={({ item }) => (
-            <View style={item.key === draggedKey && styles.activeDrag}>
-              {renderRow(item, !isDragging)}
+            <View style={styles.row}>
+              <View style={item.key === draggedKey && styles.activeDrag}>
+                {renderRow(item, !isDragging)}
+              </View>
             </View>
           )}
           scrollableRef={scroller}
@@ -79,6 +81,7 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
 
 const useStyles = makeStyles((colors) => ({
   root: { flex: 1 },
-  // Opaque, since it passes over other rows.
-  activeDrag: { backgroundColor: colors.blackSecondary },
+  // Opaque, since a dragged one passes over the others.
+  row: { backgroundColor: colors.black },
+  activeDrag: { backgroundColor: colors.twelvePercentWhite },
 }))

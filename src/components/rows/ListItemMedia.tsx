@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient'
 import { Image, View } from 'react-native'
 
 import { ListItemTypes } from '@/core/appTypes'
@@ -46,17 +47,22 @@ function Picture({ row, iconColor }: Props) {
       </Text>
     )
   }
+  const icon = (
+    <Icon name={entry.icon} color={iconColor || colors[entry.color ?? 'sixtyPercentWhite']} />
+  )
   if (type === ListItemTypes.VIDEO_THUMBNAIL && thumbnail) {
     return (
       <>
         <Image source={{ uri: thumbnail }} style={styles.cover} />
-        <View style={[styles.cover, styles.shade]} />
-        <Icon name={entry.icon} color={colors.playerPlay} />
+        <LinearGradient
+          colors={[colors.fiftyPercentBlack, colors.transparent]}
+          style={styles.cover}
+        />
+        {icon}
       </>
     )
   }
-  if (countryCode) return <CountryFlag countryCode={countryCode} />
-  return <Icon name={entry.icon} color={iconColor || colors[entry.color ?? 'sixtyPercentWhite']} />
+  return countryCode ? <CountryFlag countryCode={countryCode} /> : icon
 }
 
 const useStyles = makeStyles((colors) => ({
@@ -71,6 +77,4 @@ const useStyles = makeStyles((colors) => ({
   },
   versionCode: { ...fonts.bold, fontSize: s(14), color: colors.sixtyPercentWhite },
   cover: { position: 'absolute', inset: 0 },
-  // A film still is the same in both looks, so what lies on it is too.
-  shade: { backgroundColor: '#00000047' },
 }))

@@ -4,7 +4,7 @@ import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 const SIZE = 30
-const THICKNESS = 7
+const THICKNESS = 9
 const CENTRE = SIZE / 2
 const RADIUS = (SIZE - THICKNESS) / 2
 const LENGTH = 2 * Math.PI * RADIUS

@@ -1,22 +1,22 @@
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
-import { ms, s, vs } from '@/theme/scale'
+import { s, vs } from '@/theme/scale'
 
 /** The texts of a row, also for rows that screens put together in a `RowLayout`. */
 export const useListItemStyles = makeStyles((colors) => ({
   item: { flexGrow: 1 },
-  title: { fontSize: ms(16), lineHeight: ms(24), color: colors.eightySevenPercentWhite },
+  title: { fontSize: s(16), lineHeight: vs(24), color: colors.eightySevenPercentWhite },
   selectedTitle: { ...fonts.bold, color: colors.white },
   secondLine: { flexDirection: 'row', alignItems: 'center' },
   description: {
     flexShrink: 1,
-    fontSize: ms(15),
-    lineHeight: ms(22),
+    fontSize: s(16),
+    lineHeight: vs(24),
     color: colors.sixtyPercentWhite,
   },
   selectedDescription: { color: colors.eightySevenPercentWhite },
   dimmed: { color: colors.fortyPercentWhite },
-  contentTypes: { marginTop: vs(4) },
+  contentTypes: { marginTop: vs(4), marginStart: s(5) },
   notAvailable: {
     flexShrink: 100,
     flexDirection: 'row',
@@ -24,5 +24,5 @@ export const useListItemStyles = makeStyles((colors) => ({
     gap: s(4),
     marginStart: s(8),
   },
-  notAvailableText: { flexShrink: 1, fontSize: ms(14), lineHeight: ms(22) },
+  notAvailableText: { flexShrink: 1, fontSize: s(16), lineHeight: vs(24) },
 }))

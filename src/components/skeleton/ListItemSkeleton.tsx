@@ -14,7 +14,7 @@ export function ListItemSkeleton({ item, hasSearchBar, hasFilterCircles }: Props
   const top = 100 * item + (hasSearchBar ? 80 : 0) + (hasFilterCircles ? 70 : 0)
   return (
     <>
-      <Rect x={s(85)} y={vs(top + 25)} width={s(230)} height={s(10)} rx={s(2)} />
+      <Rect x={s(85)} y={vs(top + 25)} width={s(250)} height={s(10)} rx={s(2)} />
       <Rect x={s(85)} y={vs(top + 55)} width={s(180)} height={s(10)} rx={s(2)} />
       <Rect x={0} y={vs(top + 20)} width={s(52)} height={s(52)} rx={ms(5)} />
     </>

@@ -36,7 +36,7 @@ export function Skeleton({ children, style, testID }: Props) {
 
 const useStyles = makeStyles((colors) => ({
   container: { flex: 1, backgroundColor: colors.black },
-  // Both looks share the greys; thinned out, they take on the tint of the page.
-  drawing: { flex: 1, opacity: 0.35, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
+  drawing: { flex: 1, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
+  // Both looks share the dark greys, which on a white page would pass for content.
   onLightPage: { opacity: 0.16 },
 }))

@@ -17,7 +17,7 @@ interface Props {
 }
 
 /** Replaces the whole interface when drawing it has failed. */
-export function GlobalErrorScreen({ title, supportText, buttonText, buttonAction }: Props) {
+export function GlobalError({ title, supportText, buttonText, buttonAction }: Props) {
   const styles = useStyles()
 
   return (

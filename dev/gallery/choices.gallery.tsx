@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import { ScrollView, View } from 'react-native'
+
+import { ChipList } from '@/components/ChipList'
+import { HighlightColorsFilter } from '@/components/HighlightColorsFilter'
+import { LoadFailure } from '@/components/LoadFailure'
+import { NoConnectionScreen } from '@/components/NoConnectionScreen'
+import { Slider } from '@/components/Slider'
+import { SwitchRow } from '@/components/SwitchRow'
+import { Tabs } from '@/components/Tabs'
+import { useSharedStyles } from '@/theme/sharedStyles'
+
+const names = ['Bibles', 'Languages', 'Countries']
+
+export default function Choices() {
+  const styles = useSharedStyles()
+  const [chosen, choose] = useState('Bibles')
+  const [isOn, setIsOn] = useState(true)
+  const [size, setSize] = useState(4)
+  const [color, setColor] = useState('')
+
+  return (
+    <ScrollView>
+      <Tabs
+        tabs={names.map((key) => ({ key, label: key }))}
+        selectedKey={chosen}
+        onSelect={choose}
+      />
+      <SwitchRow
+        label="Automatisch zum nächsten Vers blättern"
+        value={isOn}
+        onValueChange={setIsOn}
+      />
+      <SwitchRow label="Disabled" value={false} onValueChange={setIsOn} disabled />
+      <View style={[styles.screenPadding, { gap: 8 }]}>
+        <ChipList
+          data={names.map((name) => ({ name, active: name === chosen }))}
+          onItemPressed={({ name }) => choose(name)}
+        />
+        <Slider value={size} max={10} onChange={setSize} accessibilityLabel="Size" />
+        <HighlightColorsFilter selectedColor={color} onColorPressed={setColor} />
+      </View>
+      <LoadFailure onRetry={() => setSize(0)} />
+      <NoConnectionScreen />
+    </ScrollView>
+  )
+}
