@@ -12,8 +12,6 @@ import { matchBookNames, searchLocalBible } from './searchLocalBible'
 import type { BibleSearchPage } from './searchSlice'
 
 const PAGE_SIZE = 25
-/** Large, as each page reads the files again; bounded, as the results are persisted. */
-const LOCAL_PAGE_SIZE = 500
 
 const testaments = {
   [MyBibleSearchTypes.OT]: TestamentTypes.OLD,
@@ -33,10 +31,8 @@ function getBooks(state: RootState, bibleId: string, filter?: TestamentFilter) {
   return filter ? books.filter(({ testament }) => testament === testaments[filter]) : books
 }
 
-function toLocalPage(found: WireVerse[], currentPage: number): WireVerseSearch {
-  const data = found.slice((currentPage - 1) * LOCAL_PAGE_SIZE, currentPage * LOCAL_PAGE_SIZE)
-  const totalPages = Math.ceil(found.length / LOCAL_PAGE_SIZE) || 1
-  const pagination = { count: data.length, total: found.length, currentPage, totalPages }
+function toOnlyPage(data: WireVerse[]): WireVerseSearch {
+  const pagination = { count: data.length, total: data.length, currentPage: 1, totalPages: 1 }
   return { verses: { data, meta: { pagination } } }
 }
 
@@ -52,12 +48,12 @@ export async function findInMyBible(
   const books = getBooks(state, bibleId, testament)
   const local = { query, bibleId, books }
 
-  const findVerses = async () => {
-    if (!getIsConnected(state)) return toLocalPage(await searchLocalBible(state, local), page)
+  const findVerses = () => {
+    if (!getIsConnected(state)) return toOnlyPage(searchLocalBible(state, local))
     const reference = parseReference(query)
     if (reference) return api.verseSearch({ ...reference, bibleId, testament: testament ?? '' })
     // To the platform, an empty list of books would mean all of them.
-    if (testament && books.length === 0) return toLocalPage([], page)
+    if (testament && books.length === 0) return toOnlyPage([])
     const filter = testament && { bookId: books.map((book) => book.bookId) }
     return api.bibleSearch(query, { filesetId: bibleId, page, limit: PAGE_SIZE, ...filter })
   }

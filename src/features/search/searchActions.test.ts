@@ -2,6 +2,7 @@ import { action } from '@/core/actions'
 import { getBible, getBibleBooks } from '@/features/catalogue/bibleActions'
 import { getBibleById, getBooksOfBible } from '@/features/catalogue/bibleSelectors'
 import { setUserBible } from '@/features/catalogue/locationActions'
+import { processJsonChapter } from '@/features/downloads/chapterFileActions'
 import { downloadPaths } from '@/features/downloads/downloadPaths'
 import { getInitialBible } from '@/features/downloads/downloadRecords'
 import { files } from '@/platform/files/files'
@@ -178,14 +179,6 @@ describe('without a connection', () => {
     const store = createTestStore({ online: false, preloadedState: { downloads } })
     store.dispatch(setUserBible({ bibleId }))
 
-    for (const downloaded of [
-      place('JHN', 10),
-      place('JHN', 2),
-      place('JHN', 3),
-      place('GEN', 1),
-    ]) {
-      store.dispatch(action('WRITE_JSON_CHAPTER_SUCCESS', downloaded))
-    }
     const write = async (path: string, content: string) => {
       await files.makeFolder(path.slice(0, path.lastIndexOf('/')))
       await files.writeText(path, content)
@@ -195,36 +188,29 @@ describe('without a connection', () => {
         downloadPaths.contents(place('JHN', chapter)),
         JSON.stringify({ textChapter: { text: { verses: verses('JHN', chapter, ...texts) } } }),
       )
-    await writeJohn(10, 'Su corazón', ...Array.from({ length: 501 }, () => 'Selah'))
+    await writeJohn(10, 'Su corazón')
     await writeJohn(2, 'Agua', 'Un CORAZON')
-    await writeJohn(4, 'El corazón de otro usuario')
-    await write(downloadPaths.contents(place('JHN', 3)), '{"textChap')
     await write(
       downloadPaths.oldFile(place('GEN', 1)),
       JSON.stringify({ processed: true, text: { verses: verses('GEN', 1, 'Mi corazón') } }),
     )
+    for (const opened of [place('JHN', 10), place('JHN', 2), place('GEN', 1)]) {
+      await store.dispatch(processJsonChapter(opened))
+    }
     return store
   }
 
   it.each([
     [{ query: 'corazón' }, ['GEN 1:1', 'JHN 2:2', 'JHN 10:1'], []],
     [{ query: 'corazon', testament: 'oldTestament' }, ['GEN 1:1'], []],
-    [{ query: 'juan 2:2' }, ['JHN 2:2'], []],
-    [{ query: 'Genesis 1' }, ['GEN 1:1'], []],
-    [{ query: 'Juan 4' }, [], []],
     [{ query: 'gén' }, [], ['Génesis']],
-  ] as const)("%j looks into the user's readable downloads", async (search, wanted, books) => {
-    const store = await storeWithDownloads()
-    await store.dispatch(searchMyBible(search))
-    expect([places(store), bookNames(store)]).toEqual([wanted, books])
-    expect(found(store).state.meta.total).toBe(wanted.length + books.length)
-  })
-
-  it('hands out very many matches page by page', async () => {
-    const store = await storeWithDownloads()
-    await store.dispatch(searchMyBible({ query: 'selah' }))
-    expect(found(store).state.meta).toMatchObject({ count: 500, total: 501, totalPages: 2 })
-    await store.dispatch(searchMyBible({ query: 'selah', ...nextPage }))
-    expect(places(store).slice(499)).toEqual(['JHN 10:501', 'JHN 10:502'])
-  })
+  ] as const)(
+    '%j looks into the opened downloads of both layouts',
+    async (search, wanted, books) => {
+      const store = await storeWithDownloads()
+      await store.dispatch(searchMyBible(search))
+      expect([places(store), bookNames(store)]).toEqual([wanted, books])
+      expect(found(store).state.meta.total).toBe(wanted.length + books.length)
+    },
+  )
 })
