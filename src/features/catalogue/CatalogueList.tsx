@@ -9,6 +9,9 @@ import { ListItemTypes } from '@/core/appTypes'
 
 import { BibleListItem, type BibleItem } from './BibleListItem'
 
+/** Two rows. Each further one may cost the browser the font of another script. */
+const RENDER_AHEAD = 180
+
 export type CatalogueRow = BibleItem | (ListRow & { type: 'LANGUAGE' | 'COUNTRY' })
 
 /** Rows and how their loading stands, whether they come in pages or all at once. */
@@ -63,6 +66,7 @@ export function CatalogueList<Row extends CatalogueRow>(props: Props<Row>) {
       ref={list}
       data={rows}
       renderItem={renderItem}
+      drawDistance={RENDER_AHEAD}
       testID="catalogue-list"
       {...listProps}
     />

@@ -86,7 +86,6 @@ export function CountryDetail({ navigation, route }: Props) {
 const useStyles = makeStyles((colors) => ({
   screen: { flex: 1, backgroundColor: colors.black },
   text: { marginTop: vs(24), marginHorizontal: layout.SCREEN_MARGIN },
-  // The first row's own padding makes up the rest of the gap.
-  sentence: { marginBottom: vs(24) },
+  sentence: { marginBottom: vs(40) },
   centred: { textAlign: 'center' },
 }))

@@ -1,52 +1,37 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useCallback, useEffect } from 'react'
-import { Keyboard, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native'
+import { useCallback, useDeferredValue, useEffect } from 'react'
+import { Keyboard, View } from 'react-native'
 
 import { NavButton } from '@/components/header/NavButton'
-import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
-import { NoConnectionScreen } from '@/components/NoConnectionScreen'
 import { SearchBar } from '@/components/SearchBar'
-import { SectionHeader } from '@/components/SectionHeader'
-import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { TextTooltip } from '@/components/TextTooltip'
-import { NavButtonTypes, SearchTypes } from '@/core/appTypes'
+import { NavButtonTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
-import { CatalogueList } from '@/features/catalogue/CatalogueList'
 import { useOpenCatalogueRow } from '@/features/catalogue/useOpenCatalogueRow'
 import { useVerifiedTooltip } from '@/features/catalogue/useVerifiedTooltip'
-import { translateText } from '@/i18n/translate'
 import { useBackPress } from '@/platform/browserHistory/useBackPress'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 
 import { ChipCategories } from '../finder/ChipCategories'
-import { useCategorySwitch } from '../finder/useCategorySwitch'
-import { useFinderCategories, type FinderRow } from '../finder/useFinderCategories'
-import { useSearchHooks } from '../finder/useSearchHooks'
+import { FinderResults } from '../finder/FinderResults'
+import type { FinderRow } from '../finder/useFinderCategories'
+import { useFinderSearchHooks } from '../finder/useFinderSearchHooks'
 
 /** The finder: Bibles, languages and countries under one search field. */
 export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH'>) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
-  const language = useAppSelector((state) => state.settings.displayLanguageName)
-  const { searchText, appliedText, currentFilter, onChangeText, setCurrentFilter } =
-    useSearchHooks()
-  const { categories, isLoadingInitialValues } = useFinderCategories(appliedText)
+  const search = useFinderSearchHooks()
+  const { searchText, currentFilter, onChangeText, setCurrentFilter } = search
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const openRow = useOpenCatalogueRow(route.params?.onBibleSelectedToTranslate)
-  const maySwitch = useCategorySwitch({
-    categories,
-    currentFilter,
-    isSearching: appliedText !== '',
-    isOutdated: appliedText !== searchText,
-    onSwitch: setCurrentFilter,
-  })
+  // Opening the screen fills a frame by itself, so all but the field follows in the next.
+  const hasOpened = useDeferredValue(true, false)
 
   // The phone's and the browser's "back" lead where the back button does.
   useBackPress(useIsFocused() && route.params?.lastRoute === Routes.MY_BIBLE, () => {
@@ -66,47 +51,6 @@ export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH
     [handleHideTooltip, openRow],
   )
 
-  function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-    handleHideTooltip()
-    // Typing sends the list back to its top, which must not end the typing.
-    if (nativeEvent.contentOffset.y > 0) Keyboard.dismiss()
-  }
-
-  function renderData() {
-    const category = categories[currentFilter]
-    if (isLoadingInitialValues) return <ListItemLoader />
-    if (!isConnected) return <NoConnectionScreen />
-
-    if (category.rows.length === 0) {
-      if (category.isLoading || maySwitch) return null
-      if (category.hasFailed) return <LoadFailure onRetry={category.retry} />
-      return (
-        <EmptyList
-          hasImage={false}
-          title={translateText('couldNotFindResult', { searchText: appliedText })}
-          subtitle={translateText('trySearchingAgain')}
-        />
-      )
-    }
-
-    return (
-      <>
-        {currentFilter === SearchTypes.BIBLES && searchText === '' && (
-          <SectionHeader title={translateText('languageVersions', { language })} />
-        )}
-        <CatalogueList
-          rows={category.rows}
-          resetKey={`${currentFilter}: ${searchText}`}
-          onItemPressed={onItemPressed}
-          onVerifiedIconPress={handleShowTooltip}
-          onScroll={onScroll}
-          onLoadMore={category.fetchNextPage}
-          isLoadingMore={category.isLoadingMore}
-        />
-      </>
-    )
-  }
-
   return (
     <View ref={screenRef} style={styles.screen}>
       <View style={styles.topRow}>
@@ -121,10 +65,17 @@ export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH
           containerStyle={isConnected ? styles.field : styles.hidden}
         />
       </View>
-      {isConnected && (
+      {hasOpened && isConnected && (
         <ChipCategories currentFilter={currentFilter} onFilterPress={setCurrentFilter} />
       )}
-      {renderData()}
+      {hasOpened && (
+        <FinderResults
+          search={search}
+          onItemPressed={onItemPressed}
+          onVerifiedIconPress={handleShowTooltip}
+          onScroll={handleHideTooltip}
+        />
+      )}
       <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
     </View>
   )
