@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 
 import { catalogueRow, openFinder } from './support/finderSteps'
 import { enterAsGuest, expectScreen, openTab, pressBrowserBack, sentEvents } from './support/steps'
+import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
 const field = (page: Page) => page.getByRole('textbox', { name: 'Search...' })
@@ -28,6 +29,7 @@ test.beforeEach(({ page }) => enterAsGuest(page))
 
 test('a country and a language lead to a new My Bible, past slow and failing answers', async ({
   page,
+  device,
   services,
 }) => {
   const answerCountries = await holdBack(page, '**/hlx/api/countries?*')
@@ -59,10 +61,12 @@ test('a country and a language lead to a new My Bible, past slow and failing ans
   await expect(page.getByRole('button', { name: /^Mateo/ })).toBeVisible()
   await expect.poll(() => sentEvents(services, 'myBibleChange')).toMatchObject([{ id: 'SPAR60' }])
 
-  await openTab(page, 'discover')
+  await expectSaved(device, 'méxi')
+  await page.reload()
   await openFinder(page)
   await expect(field(page)).toHaveValue('méxi')
   await expect(chip(page, 'Countries')).toBeChecked()
+  await expect(catalogueRow(page, 'Mexico')).toBeVisible()
 })
 
 test('both English Bibles show when they stand on page 2', async ({ page, services }) => {
