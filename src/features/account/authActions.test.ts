@@ -4,6 +4,7 @@ import type { AppThunk } from '@/core/thunkUtils'
 import { writeJsonCache } from '@/features/catalogue/jsonCaches'
 import { getBookmarks } from '@/features/library/bookmarkActions'
 import { audioPlayer } from '@/features/player/audioPlayer'
+import { connectPlayer } from '@/features/player/connectPlayer'
 import { addTracks } from '@/features/player/playerActions'
 import { files } from '@/platform/files/files'
 import { network } from '@/platform/network/network'
@@ -132,10 +133,14 @@ describe('the start-up check', () => {
 })
 
 describe("a user's things", () => {
+  let disconnectPlayer: (() => void) | undefined
+  afterEach(() => disconnectPlayer?.())
+
   /** Ann, with something in every place that holds a user's data. */
   async function startAsAnn() {
     const store = createTestStore()
     const { dispatch } = store
+    disconnectPlayer = connectPlayer(store)
     await dispatch(auth(asAnn))
     await dispatch(getBookmarks())
     const chapter = { userId: ann.id, bibleId: 'ENGJXR', bookId: 'JHN', chapterId: 3 }

@@ -3,7 +3,6 @@ import type { AppThunk } from '@/core/thunkUtils'
 import { log } from '@/core/utils/log'
 import { setBibleDefaults } from '@/features/catalogue/bibleDefaultsActions'
 import { deleteBooksJsonStoredFile } from '@/features/catalogue/jsonCaches'
-import { resetPlayerState } from '@/features/player/playerActions'
 import { chat } from '@/platform/chat/chat'
 import { rtkApi } from '@/services/rtkApi'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
@@ -18,11 +17,11 @@ const forgetToken = () => clearApiToken().catch((error: unknown) => log('Token n
  * the dispatch returns, the device when the promise resolves. It never rejects.
  */
 export const logout = (): AppThunk<Promise<void>> => async (dispatch) => {
+  // The sound stops with it: the player follows the store, and stays out of the first script.
   dispatch(action('LOG_OUT'))
   // Running requests and their timers live outside the state.
   dispatch(rtkApi.util.resetApiState())
   dispatch(rtkHlxApi.util.resetApiState())
-  dispatch(resetPlayerState())
   chat.resetUser()
   await Promise.all([forgetToken(), deleteBooksJsonStoredFile()])
 }
