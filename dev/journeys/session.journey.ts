@@ -1,7 +1,16 @@
 import type { Page } from '@playwright/test'
-import { openChapter } from './support/bibleSteps'
+import { chooseBible, openChapter } from './support/bibleSteps'
 import type { Device } from './support/device'
-import { expectScreen, makeLink, openTab, pressBrowserBack, signIn, signOut } from './support/steps'
+import {
+  enterAsGuest,
+  expectScreen,
+  makeLink,
+  openTab,
+  pressBrowserBack,
+  sendSignInForm,
+  signIn,
+  signOut,
+} from './support/steps'
 import { expectSaved, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -45,6 +54,29 @@ test('a returning user is checked and is back where they were, without seeing th
   await expect(page.getByTestId('nav-button-back')).toBeInViewport({ ratio: 1 })
   await pressBrowserBack(page)
   await expectScreen(page, 'My Library')
+})
+
+test('a guest is back where they were, and keeps Bible and place on signing in', async ({
+  page,
+  device,
+}) => {
+  await enterAsGuest(page)
+  await chooseBible(page, 'King James')
+  await openChapter(page, john3)
+  await expectSaved(device, '"bookId":"JHN","chapter":3')
+  await expect.poll(() => device.readStored('lastRoute')).toContain('CHAPTER_DETAIL')
+  await page.reload()
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
+  await pressBrowserBack(page)
+
+  await openTab(page, 'account')
+  await page.getByTestId('unregistered-card-log-in').click()
+  await sendSignInForm(page, 'ben')
+  await expect(page.getByTestId('account-edit-account')).toContainText('Ben Ode')
+  await expectSaved(device, 'ben@example.org')
+  expect(await readTrees(device)).toMatch(/"detail":{[^}]*"bookId":"JHN","chapter":3/)
+  await openTab(page, 'bible')
+  await expect(page.getByTestId('my-bible-select')).toContainText('King James')
 })
 
 test('offline, the stored user gets in, and the rows that need the network say so', async ({
@@ -114,6 +146,16 @@ test('with the service down the choices show, and the next start finds the user 
   await expect(page.getByTestId('loginButton')).toBeVisible()
 
   await services.setOffline(false)
+  await services.addRule({ path: '/society/*', status: 500, times: 100 })
+  const failedDefaults = page.waitForResponse('**/bibles/defaults/**')
+  await page.reload()
+  await (await failedDefaults).finished()
+  // A dialog would be in the way of this press.
+  await page.getByTestId('loginButton').click()
+  await expectScreen(page, 'Sign in')
+  await expect(page.getByTestId('dialog-confirm')).toBeHidden()
+
+  await services.clearRules()
   await page.reload()
   await openTab(page, 'account')
   await expect(page.getByTestId('account-edit-account')).toContainText('Ann Lee')

@@ -8,10 +8,12 @@ const findLocaleKey = (iso: string) =>
 
 /** Fetches the interface language's default Bibles; with `true` the audio one becomes My Bible. */
 export const setBibleDefaults = createThunk({
-  async onStart(_shouldSetMyBible: boolean, { api, getState }) {
+  async onStart(shouldSetMyBible: boolean, { api, getState }) {
     const { userSetLanguage, displayLanguageLocale: iso } = getState().settings
     const iso6391 = userSetLanguage || (findLocaleKey(iso) ?? 'en')
-    const defaults = (await api.bibleDefaults(iso6391))[iso6391]
+    // Only a change of language is the user's doing; the fetch at every start fails quietly.
+    const answer = await api.bibleDefaults(iso6391, { suppressDialog: !shouldSetMyBible })
+    const defaults = answer[iso6391]
     if (!defaults) throw new Error(`No default Bibles for ${iso6391}`)
     const audio = languageDefaultBibles[iso]?.[0] ?? defaults.audio
     return { defaults: { ...defaults, audio }, iso6391 }

@@ -24,11 +24,12 @@ export type VerseReference = {
 
 export const discoverFunctions = (getApiToken: GetApiToken) => ({
   /** The answer is keyed by locale keys such as "es-MX", which must stay as they are. */
-  bibleDefaults: (languageCode: string) =>
+  bibleDefaults: (languageCode: string, { suppressDialog = false } = {}) =>
     askAppService<Partial<Record<string, BibleDefaults>>>({
       path: 'bibles/defaults/types',
       params: { languageCode },
       camelCase: false,
+      suppressDialog,
     }),
 
   followJesusVerses: (bibleId: string) =>
