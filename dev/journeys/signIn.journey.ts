@@ -142,6 +142,11 @@ test('cancelling at the provider is no error; a provider is linked and unlinked'
   await chooseAtProvider(page, 'facebook-sign-in', 'Fail')
   await expect(page.getByText('Error logging in with Facebook.')).toBeVisible()
   await page.getByTestId('dialog-confirm').click()
+  const body = { error: { message: 'The profile is locked.' } }
+  await services.addRule({ path: '*facebook/me', status: 400, body })
+  await chooseAtProvider(page, 'facebook-sign-in', 'Ann Lee')
+  await expect(page.getByText(body.error.message)).toBeVisible()
+  await page.getByTestId('dialog-confirm').click()
   expect(await services.requests('login')).toEqual([])
 
   await sendSignInForm(page, 'ann')

@@ -2,6 +2,7 @@ import { SocialProviderTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { log } from '@/core/utils/log'
 import { translateText } from '@/i18n/translate'
+import { ProfileRefusal } from '@/platform/socialSignIn/ProfileRefusal'
 import { socialSignIn } from '@/platform/socialSignIn/socialSignIn'
 
 /** Who the person is at the provider, as the app service wants it; nothing unless they sign in. */
@@ -20,7 +21,8 @@ export async function getSocialIdentity(provider: SocialProviderTypes) {
     log('Social sign-in failed', error)
     // A failure of Google or Apple ends as quietly as a cancel.
     if (provider === SocialProviderTypes.FB) {
-      show({ supportingText: translateText('errorLoggingInWithFacebook') })
+      const reason = error instanceof ProfileRefusal && error.message
+      show({ supportingText: reason || translateText('errorLoggingInWithFacebook') })
     }
     return undefined
   }

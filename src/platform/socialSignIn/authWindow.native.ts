@@ -5,11 +5,17 @@ import type { AuthWindow } from './types'
 
 const getReturnAddress = () => makeRedirectUri({ path: 'signed-in' })
 
+let isOpen = false
+
 export const authWindow: AuthWindow = {
   getReturnAddress,
 
   async open(url) {
-    const result = await openAuthSessionAsync(url, getReturnAddress())
+    if (isOpen) return undefined
+    isOpen = true
+    const result = await openAuthSessionAsync(url, getReturnAddress()).finally(() => {
+      isOpen = false
+    })
     return result.type === 'success' ? result.url : undefined
   },
 }

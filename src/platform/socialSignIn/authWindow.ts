@@ -3,14 +3,21 @@ import type { AuthWindow } from './types'
 /** A window of another site sends no event when it is closed. */
 const CLOSED_CHECK_INTERVAL = 300
 
+let lastPopup: Window | undefined
+
 export const authWindow: AuthWindow = {
   // A page of its own (in `public`), so that the small window does not start the app a second time.
   getReturnAddress: () => `${location.origin}/signed-in.html`,
 
   open: (url) =>
     new Promise((resolve) => {
+      if (lastPopup && !lastPopup.closed) {
+        lastPopup.focus()
+        return resolve(undefined)
+      }
       const popup = window.open(url, '_blank', 'popup,width=480,height=680')
       if (!popup) throw new Error('The browser refused to open a window')
+      lastPopup = popup
 
       function end(address?: string) {
         clearInterval(timer)

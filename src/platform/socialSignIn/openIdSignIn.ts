@@ -4,6 +4,7 @@ import { config } from '@/config'
 
 import { isIOS } from '../os/os'
 import { authWindow } from './authWindow'
+import { ProfileRefusal } from './ProfileRefusal'
 import { readIdentity } from './readIdentity'
 import type { Provider, SocialSignIn } from './types'
 
@@ -18,13 +19,16 @@ function getClientId(provider: Provider) {
   return iosId ?? config.signIn[provider].clientId
 }
 
+type FacebookAnswer = Record<string, unknown> & { error?: { message?: unknown } }
+
 /** Facebook's identity token holds no names. */
 async function getFacebookProfile(accessToken: string) {
   const fields = 'id,name,first_name,last_name,email'
   const query = new URLSearchParams({ fields, access_token: accessToken })
   const response = await fetch(`${config.signIn.facebook.profileUrl}?${query.toString()}`)
+  const { error, email, name, first_name, last_name } = (await response.json()) as FacebookAnswer
+  if (typeof error?.message === 'string') throw new ProfileRefusal(error.message)
   if (!response.ok) throw new Error(`Facebook answered ${response.status}`)
-  const { email, name, first_name, last_name } = (await response.json()) as Record<string, unknown>
   return { email, name, firstName: first_name, lastName: last_name }
 }
 

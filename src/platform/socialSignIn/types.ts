@@ -20,7 +20,10 @@ export type SocialSignIn = (provider: Provider) => Promise<Identity | undefined>
 
 export interface AuthWindow {
   getReturnAddress: () => string
-  /** Shows the provider's page. Gives the address it returns to, or nothing if it is closed. */
+  /**
+   * Shows the provider's page. Gives the address it returns to; nothing if it is closed, or if an
+   * earlier one is still open, as after a double tap.
+   */
   open: (url: string) => Promise<string | undefined>
 }
 
