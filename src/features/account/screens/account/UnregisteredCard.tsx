@@ -4,10 +4,12 @@ import { View } from 'react-native'
 import { Button } from '@/components/Button'
 import { Text } from '@/components/Text'
 import { AuthTypes, ButtonTypes } from '@/core/appTypes'
+import { loginSignUpOverflowLanguages } from '@/core/constants'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
+import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { appPalletLight as colors } from '@/theme/palettes'
@@ -17,13 +19,21 @@ import { ms, vs } from '@/theme/scale'
 export function UnregisteredCard() {
   const styles = useStyles()
   const from = isRTL() ? 1 : 0
+  const isSignUpLong = useAppSelector(
+    ({ settings }) => settings.userSetLanguage in loginSignUpOverflowLanguages,
+  )
 
-  const button = (type: AuthTypes) => ({
+  const button = (type: AuthTypes, takesHalf: boolean) => ({
     forceDark: true,
     type: ButtonTypes.FLAT_LIGHT,
     text: translateText(type),
     onPress: () => navigate(Routes.AUTH_MODAL, { type }),
-    style: styles.button,
+    style: [styles.button, takesHalf && styles.half],
+    children: (
+      <Text variant="buttonText" numberOfLines={1} style={[styles.text, styles.label]}>
+        {translateText(type)}
+      </Text>
+    ),
   })
 
   return (
@@ -43,12 +53,12 @@ export function UnregisteredCard() {
       </View>
       <View style={styles.buttons}>
         <Button
-          {...button(AuthTypes.LOG_IN)}
+          {...button(AuthTypes.LOG_IN, true)}
           testID="unregistered-card-log-in"
           analyticsName="accountUnregisteredLogIn"
         />
         <Button
-          {...button(AuthTypes.SIGN_UP)}
+          {...button(AuthTypes.SIGN_UP, isSignUpLong)}
           testID="unregistered-card-sign-up"
           analyticsName="accountUnregisteredSignUp"
         />
@@ -67,7 +77,8 @@ const useStyles = makeStyles(() => ({
   },
   texts: { gap: vs(6), padding: ms(16), paddingBottom: vs(4) },
   text: { color: colors.white },
-  // Labels too long for one line stand one below the other.
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', padding: ms(4) },
-  button: { maxWidth: '100%', marginVertical: 0, paddingHorizontal: ms(12) },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', padding: ms(4) },
+  button: { flexShrink: 1, marginVertical: 0, paddingHorizontal: ms(12) },
+  half: { minWidth: '50%', justifyContent: 'flex-end' },
+  label: { flexShrink: 1, textTransform: 'uppercase', letterSpacing: 0.5 },
 }))

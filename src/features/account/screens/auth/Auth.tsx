@@ -49,7 +49,7 @@ export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
           form={form}
           errors={errors}
           onChange={onChange}
-          onSubmit={footer.onAuthPress}
+          onSubmit={footer.handleAuthPress}
         />
         <AuthFooter type={type} {...footer} />
       </ScrollView>

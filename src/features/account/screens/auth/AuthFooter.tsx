@@ -13,7 +13,7 @@ interface Props {
   type: AuthTypes
   isBusy: boolean
   isForgotPasswordLoading: boolean
-  onAuthPress: () => void
+  handleAuthPress: () => void
   onForgotPasswordPress: () => void
 }
 
@@ -34,7 +34,7 @@ export function AuthFooter({ type, ...props }: Props) {
         testID="login-signup"
         analyticsName="logIn"
         isLoading={props.isBusy}
-        onPress={props.onAuthPress}
+        onPress={props.handleAuthPress}
       />
       {type === AuthTypes.LOG_IN ? (
         <Button

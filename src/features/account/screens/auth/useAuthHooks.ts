@@ -54,7 +54,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
     }
   }
 
-  const onAuthPress = useNoConnectionCallback(() => {
+  const handleAuthPress = useNoConnectionCallback(() => {
     if (isBusy) return
     const values = { ...form, email }
     const found = isSignUp ? validate(values, authConstraints) : validate(values, logInConstraints)
@@ -99,7 +99,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
     isBusy,
     isForgotPasswordLoading: forgotPassword,
     onChange,
-    onAuthPress,
+    handleAuthPress,
     onSocialPress,
     onForgotPasswordPress,
   }

@@ -27,6 +27,5 @@ export function LandingBackground({ isPlaying }: { isPlaying: boolean }) {
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', width: '100%', height: '100%', pointerEvents: 'none' },
-  // Thinned, since the film is dark already where the texts lie.
-  shade: { backgroundColor: appPalletLight.fortyPercentBlackOpaque, opacity: 0.3 },
+  shade: { backgroundColor: appPalletLight.fortyPercentBlackOpaque },
 })

@@ -84,6 +84,7 @@ const useStyles = makeStyles(() => ({
   pages: { flexDirection: 'row' },
   page: { flex: 1, gap: vs(8), paddingHorizontal: layout.SCREEN_MARGIN },
   text: { color: colors.white, textAlign: 'center', userSelect: 'none' },
+  // A little smaller than the heading, so that the first title fits one line on every phone.
   title: { fontSize: s(30), lineHeight: s(38) },
   dots: { flexDirection: 'row', justifyContent: 'center', marginBottom: vs(8) },
   dotArea: { paddingHorizontal: ms(8), paddingVertical: ms(14) },
@@ -94,5 +95,5 @@ const useStyles = makeStyles(() => ({
     backgroundColor: colors.white,
     opacity: 0.6,
   },
-  currentDot: { opacity: 1, transform: [{ scale: 1.25 }] },
+  currentDot: { opacity: 1 },
 }))
