@@ -5,7 +5,7 @@ import { appPalletLight as colors } from '@/theme/palettes'
 export interface ReaderTheme {
   background: string
   text: string
-  /** Verse numbers and small print. */
+  /** Small print. */
   quietText: string
   divider: string
   miniPlayerBackground: string

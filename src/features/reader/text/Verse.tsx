@@ -25,6 +25,25 @@ export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
     else void measureExtent(box.current).then((extent) => props.onPress(number, extent))
   }
 
+  function renderContent() {
+    const start = look.isRTL ? RIGHT_TO_LEFT_MARK : ''
+    const raised = look.hideNumbering ? '' : superScript(number) + NO_BREAK_SPACE
+    // Most verses are one string, which costs half of what a text inside a text does.
+    if (look.hasRaisedDigits && !scrollToVerse && !props.hasBookmark && !props.hasNote) {
+      return start + raised + props.text
+    }
+    return (
+      <>
+        {scrollToVerse && <VerseAnchor onPlaced={scrollToVerse} />}
+        {start}
+        {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={highlight?.color} />}
+        {props.hasNote && <VerseMark kind="note" look={look} color={highlight?.color} />}
+        <Text style={styles.number}>{raised}</Text>
+        {props.text}
+      </>
+    )
+  }
+
   return (
     <Text
       ref={box}
@@ -40,16 +59,7 @@ export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
       ]}
       {...getTextPressProps({ onPress, onLongPress: () => props.onLongPress(number) })}
     >
-      {scrollToVerse && <VerseAnchor onPlaced={scrollToVerse} />}
-      {look.isRTL && RIGHT_TO_LEFT_MARK}
-      {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={highlight?.color} />}
-      {props.hasNote && <VerseMark kind="note" look={look} color={highlight?.color} />}
-      {!look.hideNumbering && (
-        <Text style={[styles.number, highlight && { color: highlight.color }]}>
-          {superScript(number) + NO_BREAK_SPACE}
-        </Text>
-      )}
-      {props.text}
+      {renderContent()}
     </Text>
   )
 })

@@ -11,6 +11,9 @@ import { textAlignAt } from '@/theme/typography'
 
 import { useReaderTheme } from '../readerThemes'
 
+/** It has only four of the ten raised digits, so its verse numbers borrow a font. */
+const SLAB_FONT = 2
+
 /** How far a verse's background reaches beyond its text. */
 export const getVersePadding = () => s(8)
 
@@ -27,6 +30,7 @@ export function useVerseLook(isRTL: boolean) {
   return useMemo(() => {
     const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
     const lineHeight = fontSize + 8
+    const hasRaisedDigits = fontFamily !== SLAB_FONT
     const styles = StyleSheet.create({
       text: {
         fontFamily: fontFamilies[fontFamily],
@@ -42,7 +46,7 @@ export function useVerseLook(isRTL: boolean) {
       },
       box: { paddingVertical: 5, marginBottom: 2, borderRadius: 8 },
       paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },
-      number: { ...fonts.medium, color: theme.quietText },
+      number: hasRaisedDigits ? {} : fonts.regular,
       currentVerse: { backgroundColor: theme.currentVerse },
       selectedVerse: { textDecorationLine: 'underline' },
     })
@@ -52,6 +56,7 @@ export function useVerseLook(isRTL: boolean) {
       fontSize,
       lineHeight,
       isRTL,
+      hasRaisedDigits,
       oneVersePerLine,
       hideNumbering: readerMode,
     }
