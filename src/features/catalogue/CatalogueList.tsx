@@ -2,6 +2,7 @@ import type { FlashListProps, FlashListRef } from '@shopify/flash-list'
 import { useCallback, useLayoutEffect, useRef, type ReactElement } from 'react'
 
 import { PerformantList, type PagingOptions } from '@/components/list/PerformantList'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { ListItem } from '@/components/rows/ListItem'
 import type { ListRow } from '@/components/rows/ListRow'
 import type { VerifiedIconPress } from '@/components/VerifiedIcon'
@@ -38,6 +39,7 @@ interface Props<Row> extends PagingOptions {
 /** Bibles, languages or countries. Unlike `List`, it shows their names as the platform writes them. */
 export function CatalogueList<Row extends CatalogueRow>(props: Props<Row>) {
   const { rows, onItemPressed, onVerifiedIconPress, resetKey, ...listProps } = props
+  const safeEnd = useSafeListEnd()
   const list = useRef<FlashListRef<Row>>(null)
 
   useLayoutEffect(() => {
@@ -66,6 +68,7 @@ export function CatalogueList<Row extends CatalogueRow>(props: Props<Row>) {
       ref={list}
       data={rows}
       renderItem={renderItem}
+      contentContainerStyle={safeEnd}
       drawDistance={RENDER_AHEAD}
       testID="catalogue-list"
       {...listProps}

@@ -2,6 +2,7 @@ import { useLayoutEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
 import { List } from '@/components/list/List'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { Text } from '@/components/Text'
@@ -29,6 +30,7 @@ const toRow = (language: Language) => ({
 export function CountryDetail({ navigation, route }: Props) {
   const { country, showHeading, isSelecting, onBibleSelectedToTranslate } = route.params
   const styles = useStyles()
+  const safeEnd = useSafeListEnd()
   const { languages, languagesCount, languagesLoading, hasFailed, retry } = useGetCountryLanguages({
     countryCode: country.codes.isoA2 ?? '',
   })
@@ -62,6 +64,7 @@ export function CountryDetail({ navigation, route }: Props) {
     <View style={styles.screen}>
       <List
         data={sections}
+        contentContainerStyle={safeEnd}
         hasSections={false}
         onItemPressed={openLanguage}
         ListHeaderComponent={

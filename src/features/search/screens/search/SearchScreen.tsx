@@ -5,6 +5,7 @@ import { NavButton } from '@/components/header/NavButton'
 import { EmptyList } from '@/components/list/EmptyList'
 import { List } from '@/components/list/List'
 import type { ListItemRecord } from '@/components/list/listEntries'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadFailure } from '@/components/LoadFailure'
 import { NoConnectionScreen } from '@/components/NoConnectionScreen'
 import type { ListRow } from '@/components/rows/ListRow'
@@ -36,6 +37,7 @@ export function SearchScreen<Row extends ListRow>(props: Props<Row>) {
   const { field, status, emptyImage } = props
   const { isConnected } = useHasConnection()
   const styles = useStyles()
+  const safeEnd = useSafeListEnd()
 
   // A field that comes back with the connection must not raise the keyboard over another screen.
   const [hasBeenHidden, setHasBeenHidden] = useState(false)
@@ -62,6 +64,7 @@ export function SearchScreen<Row extends ListRow>(props: Props<Row>) {
           <List
             testID="search-results"
             data={props.data}
+            contentContainerStyle={safeEnd}
             onItemPressed={pressRow}
             onLoadMore={props.onLoadMore}
             isLoadingMore={props.isLoadingMore}
