@@ -45,6 +45,8 @@ export function configureAppStore({
         rtkHlxApi.middleware,
         ...middleware,
       ),
+    // By default a query's answer waits for the next frame, and none comes while the screen is off.
+    enhancers: (getDefaultEnhancers) => getDefaultEnhancers({ autoBatch: { type: 'tick' } }),
   })
   return store
 }

@@ -2,6 +2,7 @@ import { compressToUTF16 } from 'lz-string'
 
 import { action } from '@/core/actions'
 import { getLocale } from '@/i18n/translate'
+import { appState } from '@/platform/appState/appState'
 import { files } from '@/platform/files/files'
 import { secrets } from '@/platform/secrets/secrets'
 import { storage } from '@/platform/storage/storage'
@@ -91,6 +92,13 @@ describe('a restart', () => {
     await persistor.flush()
     expect(compressToUTF16).toHaveBeenCalledTimes(1)
     expect(setItem.mock.calls.map(([key]) => key)).toEqual(['persist:root'])
+  })
+
+  it('keeps what the player does in the background, where no timer runs', async () => {
+    const { store } = await start()
+    jest.spyOn(appState, 'current').mockReturnValueOnce('background')
+    store.dispatch(action('PLAYER_SET_MODE', { mode: 'PLAN' }))
+    expect((await getStartState()).player.mode).toBe('PLAN')
   })
 
   it('tries a failed write again', async () => {

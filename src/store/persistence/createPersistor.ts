@@ -2,6 +2,7 @@ import { isAction, type Middleware, type UnknownAction } from '@reduxjs/toolkit'
 
 import { action, type ActionType } from '@/core/actions'
 import { log } from '@/core/utils/log'
+import { appState } from '@/platform/appState/appState'
 
 import { rootReducer } from '../rootReducer'
 import type { RootState } from '../rootState'
@@ -36,11 +37,14 @@ export function createPersistor() {
     timer ??= setTimeout(() => void flush(), SAVE_DELAY)
   }
 
-  const middleware: Middleware = () => (next) => (dispatched) => {
+  const middleware: Middleware<object, RootState> = (store) => (next) => (dispatched) => {
     if (!isAction(dispatched)) return next(dispatched)
     earlyActions?.push(dispatched)
+    const { player } = store.getState()
     const result = next(dispatched)
-    if (URGENT.some((type) => type === dispatched.type)) void flush()
+    // Android runs no timer in the background, where a listener goes on from chapter to chapter.
+    const hasPlayedOn = store.getState().player !== player && appState.current() === 'background'
+    if (hasPlayedOn || URGENT.some((type) => type === dispatched.type)) void flush()
     else saveSoon()
     return result
   }
