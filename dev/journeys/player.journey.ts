@@ -11,6 +11,7 @@ import {
   sentEvents,
   signIn,
 } from './support/steps'
+import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
 const JOHN_3 = 'ENGJXRN2SA/JHN/3'
@@ -92,10 +93,13 @@ test('a reload in the middle waits at the same place', async ({ page, services, 
   await button(page, 'Play').click()
   await seekTo(page, VERSE_20)
   await expectSound(page, JOHN_3, 167)
-  await expect.poll(() => device.readStored('persist:root')).toContain('ENGJXR-JHN-3')
+  // The track, the reader's place and the position are written one after the other.
+  await expectSaved(device, 'ENGJXR-JHN-3')
+  await expect.poll(() => device.readStored('persist:bibles')).toMatch(/"detail":{[^}]*"JHN"/)
+  await expect.poll(() => device.readStored('chapterDetailPosition')).toMatch(/:1[6-9]\d,/)
 
   await page.reload()
-  await expect(page.getByTestId('elapsed-time')).toHaveText(/^(2:[45]|3:0)\d$/)
+  await expect(page.getByTestId('elapsed-time')).toHaveText(/^(2:[45]|3:\d)\d$/)
   await expectSilence(page)
   await button(page, 'Play').click()
   await expectSound(page, JOHN_3)

@@ -83,6 +83,21 @@ test("a chapter's end advances one chapter, which was fetched beforehand", async
   expect(store.getState().bibles.detail).toMatchObject({ chapter: 4, verse: 1 })
 })
 
+test('a next chapter that could not be looked up beforehand still follows', async () => {
+  await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
+  await mount()
+  listenTo(1)
+  await soon(() => {
+    const queries = Object.values(store.getState().rtkHlxApi.queries)
+    expect(queries.filter((query) => query?.error)).toHaveLength(2)
+  })
+  await services.clearRules()
+
+  await act(async () => reportFromEngine({ type: 'ended' }))
+  await soon(() => expect(speaker.track?.id).toBe('ENGJXR-JHN-4'))
+  expect(speaker.isPlaying).toBe(true)
+})
+
 test('without a connection a chapter plays to its end, and there the sound stops', async () => {
   await mount()
   listenTo(10)

@@ -8,6 +8,8 @@ import { translateText } from '@/i18n/translate'
 import { audioPlayer } from './audioPlayer'
 import { usePlaybackState } from './usePlayback'
 
+const MIN_TOUCH_SIZE = 44
+
 interface Props {
   isPlaying: boolean
   isLoading: boolean
@@ -19,7 +21,7 @@ interface Props {
 /** Its spinner can be pressed too: a stream that stalls must not hold the listener. */
 export function PlayButton({ isPlaying, isLoading, size, color, testID }: Props) {
   const hasNoTrack = usePlaybackState() === 'none'
-  const side = size + 20
+  const side = Math.max(size + 8, MIN_TOUCH_SIZE)
 
   function toggle() {
     fireButtonTap(isPlaying ? 'playPause' : 'playStart')

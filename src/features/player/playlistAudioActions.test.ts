@@ -13,7 +13,13 @@ import { createTestStore, setOnline } from '@dev/testing/testStore'
 import { audioPlayer } from './audioPlayer'
 import { connectPlayer } from './connectPlayer'
 import { initializeTrackPlayer } from './playerActions'
-import { skipToTrack, startPlaylistItems } from './playlistAudioActions'
+import {
+  onNextPressAction,
+  onPreviousPressAction,
+  skipToTrack,
+  startPlaylistItems,
+} from './playlistAudioActions'
+import { restoreSavedTrackPosition, savePlanPlayerPosition } from './savedPositions'
 
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
 jest.mock('@/platform/files/files', () => ({
@@ -143,6 +149,31 @@ test("a plan day plays once, and a plan that is not the user's fails", async () 
   const outcome = await store.dispatch(startPlaylistItems({ ...request, planId: '59' }))
   expect(outcome.ok).toBe(false)
   expect(speaker.track).toBeUndefined()
+})
+
+test('next and previous go around a playlist, and play even after a pause', async () => {
+  await start('whole')
+  audioPlayer.pause()
+  store.dispatch(onNextPressAction())
+  expect(speaker).toMatchObject({ track: { id: 'verse' }, isPlaying: true })
+  expect(store.getState().player.currentTrack).toMatchObject({ id: 'verse', index: 0 })
+
+  store.dispatch(onPreviousPressAction())
+  store.dispatch(onPreviousPressAction())
+  expect(store.getState().player.currentTrack).toMatchObject({ id: 'range', index: 1 })
+})
+
+test("a plan's saved position returns in its own item only", async () => {
+  await start('range')
+  playTo(33.8)
+  savePlanPlayerPosition()
+
+  await start('whole')
+  await restoreSavedTrackPosition('plan')
+  expect(speaker.position).toBe(0)
+  await start('range')
+  await restoreSavedTrackPosition('plan')
+  expect(speaker.position).toBe(33)
 })
 
 test('the next run finds the queue paused where it was left', async () => {

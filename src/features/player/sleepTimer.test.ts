@@ -36,6 +36,15 @@ test('it ends in the background too, where no timer runs', () => {
   expect(speaker).toMatchObject({ isPlaying: false, volume: 1 })
 })
 
+test('one that ran out unnoticed during a pause does not stop the next listening', () => {
+  startSleepTimer(Date.now() + MINUTE)
+  audioPlayer.pause()
+  jest.setSystemTime(Date.now() + 60 * MINUTE)
+  audioPlayer.play()
+  jest.advanceTimersByTime(2 * MINUTE)
+  expect(speaker).toMatchObject({ isPlaying: true, volume: 1 })
+})
+
 test('one that has passed, or was called off, leaves the sound alone', () => {
   startSleepTimer(Date.now() - 1)
   startSleepTimer(Date.now() + MINUTE)?.()

@@ -15,9 +15,13 @@ export function getSleepTimeEnd({ settings }: RootState) {
  * Calls back at that moment. Android holds timers back while the app is in the background, so the
  * reports of the playing audio serve as a second clock.
  */
-function at(time: number, callback: () => void) {
+function at(time: number, callback: (wasPlaying: boolean) => void) {
+  let wasPlaying = audioPlayer.isPlaying()
   const timer = setTimeout(fire, time - Date.now())
-  const unsubscribe = audioPlayer.subscribe(() => Date.now() >= time && fire())
+  const unsubscribe = audioPlayer.subscribe(() => {
+    if (Date.now() >= time) fire()
+    wasPlaying = audioPlayer.isPlaying()
+  })
 
   function cancel() {
     clearTimeout(timer)
@@ -25,7 +29,7 @@ function at(time: number, callback: () => void) {
   }
   function fire() {
     cancel()
-    callback()
+    callback(wasPlaying)
   }
   return cancel
 }
@@ -43,5 +47,7 @@ function fadeOut(start: number) {
 
 /** Fades the sound out and pauses at `end`, unless that has passed. Returns the way to call it off. */
 export function startSleepTimer(end: number | undefined) {
-  return end && end > Date.now() ? at(end, () => fadeOut(Date.now())) : undefined
+  if (!end || end <= Date.now()) return undefined
+  // An end that passed in silence may be noticed only when "play" is pressed the next morning.
+  return at(end, (wasPlaying) => wasPlaying && fadeOut(Date.now()))
 }

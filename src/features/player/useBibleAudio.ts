@@ -6,15 +6,14 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { moveChapter } from './bibleAudioActions'
 import { getIsBibleMode, getReaderChapterId } from './playerSelectors'
-import { useChapterAudio } from './useChapterAudio'
+import { useBibleAudioHooks } from './useBibleAudioHooks'
 
 /** The audio of the reader's chapter. It has no effects, and no playing makes its user redraw. */
 export function useBibleAudio() {
   const dispatch = useAppDispatch()
   const { bibleId, bookId, chapterId, bible, book } = useGetDetailBible()
-  const { isLoading, audioChapter, hasDramaAudio, hasNonDramaAudio } = useChapterAudio(
-    bibleId ? { bibleId, bookId, chapter: chapterId } : undefined,
-  )
+  const { isLoading, hasFailed, retry, audioChapter, hasDramaAudio, hasNonDramaAudio } =
+    useBibleAudioHooks(bibleId ? { bibleId, bookId, chapter: chapterId } : undefined)
   const isBibleMode = useAppSelector(getIsBibleMode)
   const isInPlayer = useAppSelector(
     (state) => Boolean(bibleId) && state.player.currentTrack.id === getReaderChapterId(state),
@@ -32,6 +31,8 @@ export function useBibleAudio() {
     hasDramaAudio,
     hasNonDramaAudio,
     isAudioLoading: isLoading,
+    hasFailed: hasFailed && !audioChapter,
+    retry,
     onPreviousPress: useCallback(() => dispatch(moveChapter(DirectionTypes.PREVIOUS)), [dispatch]),
     onNextPress: useCallback(() => dispatch(moveChapter(DirectionTypes.NEXT)), [dispatch]),
   }

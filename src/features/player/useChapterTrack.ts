@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo } from 'react'
+import { useDeferredValue, useEffect, useLayoutEffect, useMemo } from 'react'
 import { shallowEqual } from 'react-redux'
 
 import { DirectionTypes } from '@/core/appTypes'
@@ -11,7 +11,7 @@ import { keepChapterTrack } from './bibleAudioActions'
 import { getUpcomingChapter } from './getUpcomingChapter'
 import { setVerseTiming } from './playingVerse'
 import { type Recording, toVerseStarts } from './recordings'
-import { useChapterAudio } from './useChapterAudio'
+import { useBibleAudioHooks } from './useBibleAudioHooks'
 import { useIsPlaying } from './usePlayback'
 import { seekToSelectedVerse } from './verseActions'
 
@@ -33,7 +33,7 @@ function useFollowingChapter(isEnabled: boolean) {
     (state) => (isWanted ? getUpcomingChapter(state, DirectionTypes.NEXT) : undefined),
     shallowEqual,
   )
-  const { track } = useChapterAudio(place)
+  const { track } = useBibleAudioHooks(place)
   useEffect(() => audioPlayer.setFollowing(track), [track])
 }
 
@@ -46,7 +46,10 @@ export function useChapterTrack(isEnabled: boolean) {
     () => (isEnabled && bibleId ? { bibleId, bookId, chapter } : undefined),
     [isEnabled, bibleId, bookId, chapter],
   )
-  const { audioChapter, track, isLoading } = useChapterAudio(place)
+  const { audioChapter, track, ...lookUp } = useBibleAudioHooks(place)
+  // A place's first drawing still shows an earlier failure, which is about to be asked again.
+  const isNewPlace = useDeferredValue(place) !== place
+  const isLoading = lookUp.isLoading || (lookUp.hasFailed && isNewPlace)
   const starts = useVerseStarts(audioChapter, bookId, chapter)
 
   // Before the screen is drawn, so that a new chapter never shows the last one's playing verse.

@@ -13,7 +13,7 @@ import { s, vs } from '@/theme/scale'
 import { PlayButton } from '../PlayButton'
 import { useMiniPlayerContext } from '../useMiniPlayerContext'
 import { ActionsMenu, type ActionsMenuHandlers } from './ActionsMenu'
-import { SeekBar } from './SeekBar'
+import { Bar } from './Bar'
 
 const MINI_PLAYER_HEIGHT = 120
 const TEXT_ONLY_MINI_PLAYER_HEIGHT = 76
@@ -94,7 +94,7 @@ export const MiniPlayer = memo(function MiniPlayer({
       aria-hidden={isHidden}
       testID="mini-player"
     >
-      {hasAudio && <SeekBar textColor={theme.miniPlayerText} trackColor={theme.trackBar} />}
+      {hasAudio && <Bar textColor={theme.miniPlayerText} trackColor={theme.trackBar} />}
       <View style={[styles.buttons, shouldForceRTL && styles.mirrored]}>
         <View style={styles.slot}>
           <IconButton

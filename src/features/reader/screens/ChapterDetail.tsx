@@ -70,7 +70,11 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
       // A page for each chapter, so that each begins at its top.
       return <ChapterPage key={reader.chapterId} reader={reader} opening={route.params} />
     }
-    const { hasFailed, retry } = text
+    const hasFailed = text.hasFailed || audio.hasFailed
+    const retry = () => {
+      text.retry()
+      audio.retry()
+    }
     return <EmptyChapter bibleId={bibleId} theme={theme} hasFailed={hasFailed} onRetry={retry} />
   }
 

@@ -15,7 +15,7 @@ import { playerSeekTo } from '../playerActions'
 import { usePlaybackState, useProgress } from '../usePlayback'
 
 /** The only part of the panel that draws again as the position moves. */
-export function SeekBar({ textColor, trackColor }: { textColor: string; trackColor: string }) {
+export function Bar({ textColor, trackColor }: { textColor: string; trackColor: string }) {
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const { position, duration } = useProgress()

@@ -13,7 +13,7 @@ import { buildTrack } from './buildTrack'
 import { fromDownload, fromPlatform } from './recordings'
 
 /** The recording that a chapter plays, and its track. A download goes before a stream of its kind. */
-export function useChapterAudio(place: ChapterPlace | undefined) {
+export function useBibleAudioHooks(place: ChapterPlace | undefined) {
   const { bibleId, bookId = '', chapter = 0 } = place ?? {}
   const { isConnected } = useHasConnection()
   const prefersDrama = useAppSelector(({ settings }) => settings.dramaticReading)
@@ -59,5 +59,13 @@ export function useChapterAudio(place: ChapterPlace | undefined) {
     return buildTrack({ id, url, duration, title, album, artist, artwork, filesetId: fileset.id })
   }, [id, audioChapter, album, chapter, artist])
 
-  return { audioChapter, track, isLoading, hasDramaAudio: !!drama, hasNonDramaAudio: !!plain }
+  return {
+    audioChapter,
+    track,
+    isLoading,
+    hasFailed: online.hasFailed,
+    retry: online.retry,
+    hasDramaAudio: !!drama,
+    hasNonDramaAudio: !!plain,
+  }
 }
