@@ -3,4 +3,7 @@ import { translateText } from '@/i18n/translate'
 
 /** What every control that would start, pause or delete a download says for now. */
 export const showDownloadsUnavailable = () =>
-  show({ title: translateText('downloads'), supportingText: translateText('notAvailable') })
+  show({
+    title: translateText('downloads'),
+    supportingText: 'This version of the app cannot download yet.',
+  })
