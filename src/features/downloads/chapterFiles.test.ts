@@ -30,6 +30,7 @@ const note = { ...verse, id: 77, notes: 'Private' }
 
 const textChapter = { text: { ...book, chapterId: 3, verses: [verse], isLoading: false } }
 const text = { textChapter, shouldProcessChapters: true }
+const ofBook = { ...text, isComingFromBookDownload: true }
 const audioFile = {
   bookId: 'JHN',
   bookName: 'John',
@@ -72,13 +73,22 @@ describe('writing', () => {
 
   it("counts a book's chapter early only with its audio, and all of them with the last", async () => {
     const app = setUp()
-    const ofBook = { ...text, isComingFromBookDownload: true }
+    app.store.dispatch(action('DOWNLOAD_BOOK_START', book))
     await app.write({ ...audio, chapterId: 2 })
     await app.write({ ...ofBook, chapterId: 1 })
     await app.write({ ...ofBook, chapterId: 2 })
     expect([1, 2, 3].map(app.isDownloaded)).toEqual([false, true, false])
     await app.write({ ...ofBook, isLastItemFromBookDownload: true })
     expect(getBookDownload(app.store.getState(), 'ENGKJV', 'JHN')?.downloaded).toBe(true)
+  })
+
+  it("does not count a chapter that was not written when its book's last one is", async () => {
+    const app = setUp()
+    app.store.dispatch(action('DOWNLOAD_BOOK_START', book))
+    jest.spyOn(files, 'writeText').mockRejectedValueOnce(new Error('No space left'))
+    await app.write({ ...ofBook, chapterId: 1 })
+    await app.write({ ...ofBook, isLastItemFromBookDownload: true })
+    expect(app.isDownloaded(1)).toBe(false)
   })
 
   it.each([false, true])(

@@ -8,7 +8,7 @@ import type { RootState } from '@/store/rootState'
 
 import { processJsonChapter } from './chapterFileActions'
 import { downloadPaths } from './downloadPaths'
-import { getOpenedChapter } from './downloadSelectors'
+import { getBookDownload, getOpenedChapter } from './downloadSelectors'
 import { readJsonRecord } from './readChapterFile'
 
 export interface ChapterPart
@@ -96,9 +96,11 @@ const writePart =
         dispatch(action('WRITE_JSON_CHAPTER_SUCCESS', place))
       }
       if (part.isLastItemFromBookDownload) {
-        dispatch(
-          action('WRITE_JSON_BOOK_SUCCESS', { bibleId, bookId, shouldProcessChapters: true }),
+        // A book that has failed or was paused on the way may lack its earlier chapters.
+        const shouldProcessChapters = Boolean(
+          getBookDownload(getState(), bibleId, bookId)?.downloading,
         )
+        dispatch(action('WRITE_JSON_BOOK_SUCCESS', { bibleId, bookId, shouldProcessChapters }))
       }
       return true
     } catch (error) {
