@@ -218,7 +218,7 @@ export type RouteParams = {
   MY_BIBLE_SEARCH: SearchParams
   MY_BIBLE_SEARCH_PLAYLIST_DETAILS: PlaylistParams
   CHAPTER_SELECT: { bibleId: string; bookId: string; title?: string }
-  VERSE_SELECT: { bibleId: string; bookId: string; chapter: number; title?: string }
+  VERSE_SELECT: { bibleId: string; bookId: string; chapter: number }
   CHAPTER_DETAIL: ChapterParams | undefined
   CHAPTER_SETTINGS: ChapterSettingsParams | undefined
   CHAPTER_DETAIL_NOTE_EDIT: NoteEditParams

@@ -58,11 +58,7 @@ export const ChapterItem = memo(function ChapterItem(props: Props) {
       disabled={isDisabled}
       onPress={(event) => onPress({ chapter, event })}
       onLongPress={onLongPress && ((event) => onLongPress({ chapter, event }))}
-      style={({ pressed }) => [
-        styles.cell,
-        pressed && styles.pressed,
-        isDisabled && styles.disabled,
-      ]}
+      style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
       testID="chapter-item"
     >
       {state && <Fill {...state} />}
@@ -86,6 +82,5 @@ const useStyles = makeStyles((colors) => ({
     backgroundColor: colors.blackSecondary,
   },
   pressed: { opacity: 0.7 },
-  disabled: { opacity: 0.5 },
   fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.greenBrand },
 }))

@@ -34,6 +34,7 @@ export function SelectBible({ navigation }: ScreenProps<'SELECT_BIBLE_INDEX'>) {
 
   const onItemPressed = useCallback(
     (row: SelectableRow) => {
+      if (!navigation.isFocused()) return
       if (row.type === ListItemTypes.BIBLE) {
         dispatch(setMyBible({ bibleId: row.abbr }))
         openTab(Routes.TABS_BIBLE, Routes.MY_BIBLE)

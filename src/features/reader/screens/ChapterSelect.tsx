@@ -42,7 +42,6 @@ export function ChapterSelect({ navigation, route }: ScreenProps<'CHAPTER_SELECT
     <NumberGrid
       numbers={book.chapters.map(({ id }) => id)}
       isBibleRTL={isBibleRTL}
-      heading={isConnected ? undefined : translateText('noNetworkConnection')}
       renderCell={(chapter) => (
         <ChapterItem
           chapter={chapter}

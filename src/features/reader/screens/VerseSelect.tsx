@@ -10,6 +10,7 @@ import { getReaderLocation } from '@/features/catalogue/bibleSelectors'
 import { getVerseCount } from '@/features/catalogue/bookRecords'
 import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
 import { translateText } from '@/i18n/translate'
+import { isRTL } from '@/platform/direction/direction'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { s } from '@/theme/scale'
 import { useSharedStyles } from '@/theme/sharedStyles'
@@ -32,7 +33,11 @@ export function VerseSelect({ navigation, route }: ScreenProps<'VERSE_SELECT'>) 
   const navigateToVerse = useNavigateToVerse()
 
   const title = book ? `${book.name} ${chapter}` : ''
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  const shouldForceRTL = isBibleRTL !== isRTL()
+  useLayoutEffect(() => {
+    const headerTitleStyle = shouldForceRTL && { letterSpacing: 0, fontSize: 16 }
+    navigation.setOptions({ title, headerTitleStyle })
+  }, [navigation, title, shouldForceRTL])
 
   const onViewVersePress = useCallback<ChapterItemPress>(
     ({ chapter: verse }) => navigateToVerse({ bibleId, bookId, chapter, verse }),

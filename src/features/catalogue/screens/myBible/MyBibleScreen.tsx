@@ -38,7 +38,7 @@ export function MyBibleScreen({ bibleId, onMyBibleSearch, onSelectBible }: Props
   const navigation = useNavigation()
   const { isConnected } = useHasConnection()
   const isMiniPlayerVisible = useIsMiniPlayerVisible()
-  const { bible, books, bibleLoading, booksLoading, hasFailed, retry } = useGetBible(bibleId)
+  const { bible, books, booksLoading, hasFailed, retry } = useGetBible(bibleId)
   const downloads = useMyBibleHooks()
 
   const shouldForceRTL = bible !== undefined && getBibleRTL(bible.iso) !== isRTL()
@@ -93,7 +93,7 @@ export function MyBibleScreen({ bibleId, onMyBibleSearch, onSelectBible }: Props
     >
       <View onLayout={({ nativeEvent }) => (scroll.current.tabsTop = nativeEvent.layout.height)}>
         <TabHeader title="myBible" onSearchPress={onMyBibleSearch} />
-        {!bibleLoading && (
+        {!booksLoading && (
           <MyBibleHeader
             bible={bible}
             shouldForceRTL={shouldForceRTL}
