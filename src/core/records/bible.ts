@@ -1,6 +1,6 @@
 import type { FileSetTypes, TestamentTypes } from '@/core/appTypes'
 import type { LoadState } from '@/core/loadState'
-import type { Chapter } from './chapter'
+import type { ChapterAnnotations } from './annotation'
 import type { Copyright } from './copyright'
 
 export interface Fileset {
@@ -68,11 +68,18 @@ export interface WireBook extends BookSummary {
   versesCount?: { chapter: number; verses: number }[]
 }
 
+/** Each Bible stores over a thousand of these, so they hold no room for content. */
+export interface BookChapter {
+  /** The chapter number. */
+  id: number
+  annotations?: ChapterAnnotations
+}
+
 export interface Book extends Omit<WireBook, 'chapters' | 'contentTypes'>, ContentFlags {
   id: string
   /** The field that orders the book within its testament. */
   sortOrderString: 'testamentOrder' | 'bookOrder'
-  chapters: Chapter[]
+  chapters: BookChapter[]
   state: LoadState
 }
 

@@ -1,4 +1,3 @@
-import type { ChapterAnnotations } from './annotation'
 import type { Fileset } from './bible'
 import type { ChapterFilmClip, GospelFilmClip, WireChapterFilm } from './film'
 
@@ -70,16 +69,15 @@ export interface AudioChapter extends Omit<ChapterAudioFile, 'thumbnail' | 'vers
   verseEnd: number
 }
 
+/** A chapter of the oldest download layout, with its content. */
 export interface Chapter {
   /** The chapter number. */
   id: number
-  /** Only a chapter read from a file names its Bible and book. */
-  bibleId?: string
-  bookId?: string
+  bibleId: string
+  bookId: string
   text: { verses: ChapterVerse[]; formattedVerses?: string | null }
   audio: Partial<Record<AudioKind, AudioChapter>> | false
   video: { GOSPEL_FILMS: GospelFilmClip[]; JESUS_FILM: ChapterFilmClip[] }
-  annotations?: ChapterAnnotations
 }
 
 /** A chapter file of the oldest download layout, after its keys were turned into camel case. */

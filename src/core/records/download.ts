@@ -125,9 +125,7 @@ export interface DownloadedChapter extends Partial<ChapterAnnotations> {
 }
 
 /** A chapter downloaded by the app's first version and converted when it was taken over. */
-export interface ConvertedChapter extends Omit<Chapter, 'bibleId' | 'bookId' | 'video'> {
-  bibleId: string
-  bookId: string
+export interface ConvertedChapter extends Omit<Chapter, 'video'> {
   chapter?: number | string
   video: Partial<Chapter['video']>
   filenames?: string[]

@@ -78,9 +78,7 @@ export function useGetBook(bibleId: BibleId, bookId: string | undefined) {
 /** The reader's place, with what the catalogue knows of it. */
 export function useGetDetailBible() {
   const { bibleId, bookId, chapter: chapterId, shouldPlay } = useAppSelector(getReaderLocation)
-  const ofBook = useGetBook(bibleId, bookId)
-  const chapter = ofBook.book?.chapters.find(({ id }) => id === chapterId)
-  return { ...ofBook, bibleId, bookId, chapterId, shouldPlay, chapter }
+  return { ...useGetBook(bibleId, bookId), bibleId, bookId, chapterId, shouldPlay }
 }
 
 /** Whether the Bible's script runs right to left; false until the Bible is known. */

@@ -12,8 +12,6 @@ type BibleId = string | null | undefined
 const findBible = ({ bibles }: RootState, bibleId: BibleId) =>
   bibleId ? bibles.bibles.byId[bibleId] : undefined
 
-export const getMyBibleLocation = (state: RootState) => state.bibles.user
-
 export const getMyBibleId = (state: RootState) => state.bibles.user.bibleId
 
 export const getReaderLocation = (state: RootState) => state.bibles.detail
@@ -23,8 +21,6 @@ export function getBibleById(state: RootState, bibleId: BibleId) {
   const bible = findBible(state, bibleId)
   return bible && !isPlaceholder(bible) ? bible : undefined
 }
-
-export const getMyBible = (state: RootState) => getBibleById(state, getMyBibleId(state))
 
 export const getBibleLoadState = (state: RootState, bibleId: BibleId) =>
   findBible(state, bibleId)?.state

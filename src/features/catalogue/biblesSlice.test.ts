@@ -189,6 +189,15 @@ describe('the two places', () => {
     expect(stateAfter(...choices).bibles.recentVersions.join('')).toBe('EKJIHGFDCB')
   })
 
+  it('keeps the books of a version for as long as it is among the recent ones', () => {
+    const choose = (ids: string) => [...ids].map((id) => setUserBible({ bibleId: id }))
+    const booksAfter = (ids: string) =>
+      getOrderedBooks(stateAfter(chosen, booksLoaded(book('JHN', 'NT')), ...choose(ids)), bibleId)
+
+    expect(booksAfter('ABCDEFGHI')).toHaveLength(1)
+    expect(booksAfter('ABCDEFGHIJ')).toHaveLength(0)
+  })
+
   it('keeps My Bible and its chapter through a cache reset, but not the verse', () => {
     const { bibles } = stateAfter(
       setUserBible({ bibleId, bookId: 'JHN', chapter: 3, verse: 16 }),
@@ -234,6 +243,14 @@ describe("a chapter's annotations", () => {
       highlights: [],
       bookmarks: [],
     })
+  })
+
+  it('lose a temporary record once its create has been replayed', () => {
+    const chapters = chaptersAfter(
+      action('NOTE_CREATE_SUCCESS', { ...place, id: 'temp-1', note: { ...note, id: 'temp-1' } }),
+      action('QUEUED_ACTION_DONE', { tempId: 'temp-1' }),
+    )
+    expect(chapters?.[2]?.annotations?.notes).toMatchObject([{ id: 12 }])
   })
 
   it('stay with their chapter when the book comes again with other chapters', () => {

@@ -1,3 +1,5 @@
+import { current } from '@reduxjs/toolkit'
+
 import { createState, type LoadState } from '@/core/loadState'
 import type { AnnotationPlace } from '@/core/records/annotation'
 import type { Bible, BibleBooks, BibleLocation } from '@/core/records/bible'
@@ -58,7 +60,11 @@ export const biblesReducer = processReducers(initialState, [
     QUEUED_ACTION_DONE(slice, { tempId }) {
       if (!tempId) return
       const books = Object.values(slice.books).flatMap(({ byId }) => Object.values(byId))
-      for (const book of books) dropTemporaryRecord(book.chapters, tempId)
+      // Walking the drafts themselves would make a proxy of every chapter of every Bible.
+      const annotated = books.filter((book) =>
+        current(book).chapters.some((chapter) => chapter.annotations),
+      )
+      for (const book of annotated) dropTemporaryRecord(book.chapters, tempId)
     },
     RESET_CACHE(slice) {
       delete slice.user.verse

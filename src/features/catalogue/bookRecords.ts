@@ -1,10 +1,17 @@
 import { TestamentTypes } from '@/core/appTypes'
 import { initialLoadState } from '@/core/loadState'
-import type { BibleBooks, Book, WireBook } from '@/core/records/bible'
-
-import { initialChaptersState } from './chapterRecords'
+import type { BibleBooks, Book, BookChapter, WireBook } from '@/core/records/bible'
 
 export const getBookId = (book: { id?: string; bookId: string }) => book.id || book.bookId
+
+/** A chapter keeps the annotations that are stored under its number. */
+function initialChaptersState(numbers: number[] = [], stored: BookChapter[] = []): BookChapter[] {
+  const annotationsById = new Map(stored.map(({ id, annotations }) => [id, annotations]))
+  return numbers
+    .map(Number)
+    .sort((a, b) => a - b)
+    .map((id) => ({ id, annotations: annotationsById.get(id) }))
+}
 
 export function initialBookState({ book, oldBook }: { book: WireBook; oldBook?: Book }): Book {
   const { contentTypes, chapters, ...fields } = book

@@ -7,16 +7,11 @@ import type {
   LegacyChapter,
 } from '@/core/records/chapter'
 import type { ChapterFilmClip, GospelFilmClip, WireChapterFilm } from '@/core/records/film'
-import { merge } from '@/core/utils/merge'
 import { formatJesusFilmChapters } from '@/features/discover/formatJesusFilmChapters'
 
 import { initialVersesState } from './verseRecords'
 
-/** The platform names a book's chapters by number; old chapter files hold whole records. */
-type ChapterSource = number | LegacyChapter
-
-export const getChapterId = (chapter: ChapterSource) =>
-  typeof chapter === 'object' ? Number(chapter.id ?? chapter.chapter) : Number(chapter)
+export const getChapterId = ({ id, chapter }: LegacyChapter) => Number(id ?? chapter)
 
 /** A stream has to name the asset store that holds it; a file does not. */
 export function buildPath(path: string, assetId?: string) {
@@ -60,7 +55,7 @@ function initialGospelFilmState(bibleId: string, clip: ChapterFile): GospelFilmC
   }
 }
 
-function convertLegacyChapter(source: LegacyChapter): Chapter {
+export function initialChapterState(source: LegacyChapter): Chapter {
   const { filesets, timestamps, ...fields } = source
   const verses = initialVersesState(filesets?.text?.verses, timestamps)
   const { audio: plain, drama } = filesets?.audio ?? {}
@@ -80,25 +75,4 @@ function convertLegacyChapter(source: LegacyChapter): Chapter {
       JESUS_FILM: jesusFilms.map(initialChapterFilmState),
     },
   }
-}
-
-const emptyChapter = (id: number): Chapter => ({
-  id,
-  text: { verses: [] },
-  audio: false,
-  video: { GOSPEL_FILMS: [], JESUS_FILM: [] },
-})
-
-/** What the stored chapter holds wins, so a rebuild loses no annotations. */
-export function initialChapterState(source: ChapterSource, stored?: Chapter): Chapter {
-  const built =
-    typeof source === 'object' ? convertLegacyChapter(source) : emptyChapter(getChapterId(source))
-  return stored ? merge(built, stored) : built
-}
-
-export function initialChaptersState(sources: ChapterSource[] = [], stored: Chapter[] = []) {
-  const storedById = new Map(stored.map((chapter) => [chapter.id, chapter]))
-  return sources
-    .map((source) => initialChapterState(source, storedById.get(getChapterId(source))))
-    .sort((a, b) => a.id - b.id)
 }

@@ -39,7 +39,10 @@ function moveMyBible(slice: BiblesState, change: LocationChange) {
   move(slice.user, change)
   if (!change.bibleId) return
 
-  slice.recentVersions = addRecentVersion(change.bibleId, slice.recentVersions)
+  const recentVersions = addRecentVersion(change.bibleId, slice.recentVersions)
+  // All books are saved as one text, which would otherwise grow with every Bible ever tried.
+  for (const id of slice.recentVersions) if (!recentVersions.includes(id)) delete slice.books[id]
+  slice.recentVersions = recentVersions
   if (slice.detail.bibleId) slice.detail.bibleId = change.bibleId
 }
 

@@ -22,7 +22,3 @@ export const getLanguage = createSelector(
 )
 
 export const getBibles = (state: RootState) => state.bibles.bibles.byId
-
-export const getOnlineChapterSelector =
-  (bibleId: string, bookId: string, chapter: number | string) => (state: RootState) =>
-    state.bibles.books[bibleId]?.byId[bookId]?.chapters[Number(chapter) - 1]
