@@ -58,7 +58,11 @@ export const ChapterItem = memo(function ChapterItem(props: Props) {
       disabled={isDisabled}
       onPress={(event) => onPress({ chapter, event })}
       onLongPress={onLongPress && ((event) => onLongPress({ chapter, event }))}
-      style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        styles.cell,
+        pressed && styles.pressed,
+        isDisabled && styles.disabled,
+      ]}
       testID="chapter-item"
     >
       {state && <Fill {...state} />}
@@ -82,5 +86,7 @@ const useStyles = makeStyles((colors) => ({
     backgroundColor: colors.blackSecondary,
   },
   pressed: { opacity: 0.7 },
+  // In the light look the number's colour alone hardly differs.
+  disabled: { opacity: 0.5 },
   fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.greenBrand },
 }))
