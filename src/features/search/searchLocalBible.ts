@@ -20,11 +20,9 @@ export function matchBookNames({ query, books }: LocalSearch): BookResult[] {
     .map(({ bookId, name }) => ({ bookId, name }))
 }
 
-function getHeldVerses(state: RootState, bibleId: string, { bookId, chapters }: Book) {
+function getHeldVerses(state: RootState, bibleId: string, { bookId }: Book) {
   const download = getBookDownload(state, bibleId, bookId)
-  if (!download) return chapters.flatMap(({ text }) => text.verses)
-
-  return Object.keys(download.chapters).flatMap((chapter): WireVerse[] => {
+  return Object.keys(download?.chapters ?? {}).flatMap((chapter): WireVerse[] => {
     const file = getOpenedChapter(state, { bibleId, bookId, chapter: Number(chapter) })
     if (!file) return []
     return ('text' in file ? file.text : file.textChapter?.text)?.verses ?? []
