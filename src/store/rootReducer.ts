@@ -9,6 +9,7 @@ import type { Action } from '@/core/actions'
 import { sessionReducer } from '@/features/account/sessionSlice'
 import { biblesReducer } from '@/features/catalogue/biblesSlice'
 import { countriesReducer } from '@/features/catalogue/countriesSlice'
+import { jsonStoreReducer } from '@/features/catalogue/jsonStoreSlice'
 import { languagesReducer } from '@/features/catalogue/languagesSlice'
 import { collectionsReducer } from '@/features/discover/collectionsSlice'
 import { decisionReducer } from '@/features/discover/decisionSlice'
@@ -49,6 +50,7 @@ const reducers: ReducersMapObject<RootState> = {
   audioDownloads: audioDownloadsReducer,
   downloadedChapters: downloadedChaptersReducer,
   films: filmsReducer,
+  jsonStore: jsonStoreReducer,
   highlights: highlightsReducer,
   languages: languagesReducer,
   network: networkReducer,

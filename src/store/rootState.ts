@@ -1,6 +1,7 @@
 import type { SessionState } from '@/features/account/sessionSlice'
 import type { BiblesState } from '@/features/catalogue/biblesSlice'
 import type { CountriesState } from '@/features/catalogue/countriesSlice'
+import type { JsonStoreState } from '@/features/catalogue/jsonStoreSlice'
 import type { LanguagesState } from '@/features/catalogue/languagesSlice'
 import type { CollectionsState } from '@/features/discover/collectionsSlice'
 import type { DecisionState } from '@/features/discover/decisionSlice'
@@ -33,6 +34,7 @@ export interface RootState {
   audioDownloads: AudioDownloadsState
   downloadedChapters: DownloadedChaptersState
   films: FilmsState
+  jsonStore: JsonStoreState
   highlights: HighlightsState
   languages: LanguagesState
   network: NetworkState

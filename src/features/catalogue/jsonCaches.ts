@@ -1,4 +1,6 @@
 import { JSON_FILES_PATH } from '@/core/constants'
+import { isRecord } from '@/core/utils/isRecord'
+import { isSafeKey } from '@/core/utils/isSafeKey'
 import { log } from '@/core/utils/log'
 import { files } from '@/platform/files/files'
 import type { RootState } from '@/store/rootState'
@@ -16,6 +18,17 @@ function inTurn(task: () => Promise<void>) {
 /** Writes what `read` gives at the moment of the write. It never fails: the file is only a copy. */
 export const writeJsonCache = (name: string, read: () => unknown) =>
   inTurn(() => files.writeText(pathOf(name), JSON.stringify(read())))
+
+export async function readJsonCache(name: string) {
+  await lastTask
+  try {
+    const cache: unknown = JSON.parse(await files.readText(pathOf(name)))
+    return isRecord(cache) && Object.keys(cache).every(isSafeKey) ? cache : undefined
+  } catch {
+    // A missing or damaged copy only means that the service is asked again.
+    return undefined
+  }
+}
 
 export const updateBibleJsonStoredFile = (getState: () => RootState) =>
   writeJsonCache('bibles', () => getState().bibles.bibles)

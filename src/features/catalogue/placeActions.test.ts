@@ -3,6 +3,7 @@ import { createTestStore } from '@dev/testing/testStore'
 import { JSON_FILES_PATH } from '@/core/constants'
 import { files } from '@/platform/files/files'
 
+import { initJsonFiles } from './initJsonFiles'
 import { writeJsonCache } from './jsonCaches'
 import { getCountries, getCountryLanguages, getLanguages } from './placeActions'
 
@@ -60,4 +61,18 @@ it.each([
     languagesCount: names.length,
   })
   expect(await services.requests()).toMatchObject([{ query: { country: countryCode } }])
+})
+
+it('reads the cache files back, and passes over a damaged one', async () => {
+  await createTestStore().dispatch(getCountries())
+  await files.writeText('Tavora/json/languages.json', '{"languages": [')
+  const store = createTestStore({ online: false })
+
+  await store.dispatch(initJsonFiles())
+
+  expect(store.getState()).toMatchObject({
+    countries: { countriesCount: 250 },
+    languages: { languages: [] },
+    jsonStore: { initialized: true },
+  })
 })

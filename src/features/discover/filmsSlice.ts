@@ -49,6 +49,7 @@ export const initialState: FilmsState = {
 
 export const filmsReducer = processReducers(initialState, [
   createReducer<FilmsState>({
+    INIT_JSON_SUCCESS: (slice, { films }) => Object.assign(slice, films),
     FILM_LANGUAGES_START: ({ filmLanguages }) => startLoad(filmLanguages.state),
     FILM_LANGUAGES_SUCCESS({ filmLanguages }, { languages }) {
       filmLanguages.languages = languages
