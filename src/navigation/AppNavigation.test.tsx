@@ -31,7 +31,9 @@ function start() {
 }
 
 async function enterAsGuest() {
-  fireEvent.press(await screen.findByTestId('createAccountLaterButton'))
+  const button = await screen.findByTestId('createAccountLaterButton')
+  // The tabs bring the player, which restores itself a moment later.
+  await act(async () => fireEvent.press(button))
 }
 
 it('keeps a reminder that was tapped before the app ran until the tabs show', async () => {

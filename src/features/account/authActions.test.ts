@@ -21,11 +21,6 @@ import { checkStoredUser } from './startUpActions'
 import { updateUser } from './userActions'
 
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
-jest.mock('@/platform/files/files', () => ({
-  files: jest
-    .requireActual<typeof import('@dev/testing/memoryFiles')>('@dev/testing/memoryFiles')
-    .createMemoryFiles(),
-}))
 
 const services = setUpLocalServices()
 const { ann, ben } = sampleUsers

@@ -13,12 +13,6 @@ import {
 } from './bibleSelectors'
 import { deleteBooksJsonStoredFile, writeJsonCache } from './jsonCaches'
 
-jest.mock('@/platform/files/files', () => ({
-  files: jest
-    .requireActual<typeof import('@dev/testing/memoryFiles')>('@dev/testing/memoryFiles')
-    .createMemoryFiles(),
-}))
-
 const services = setUpLocalServices()
 const askedPaths = async (part: string) =>
   (await services.requests(part)).map(({ path }) => path.replace(/^\/\w+\/api\//, ''))

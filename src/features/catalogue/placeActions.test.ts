@@ -7,12 +7,6 @@ import { initJsonFiles } from './initJsonFiles'
 import { writeJsonCache } from './jsonCaches'
 import { getCountries, getCountryLanguages, getLanguages } from './placeActions'
 
-jest.mock('@/platform/files/files', () => ({
-  files: jest
-    .requireActual<typeof import('@dev/testing/memoryFiles')>('@dev/testing/memoryFiles')
-    .createMemoryFiles(),
-}))
-
 const services = setUpLocalServices()
 
 const language = (id: number, name: string) => ({ id, name, iso: 'xxx', bibles: 1, filesets: 1 })

@@ -15,12 +15,6 @@ import {
 import { readJsonRecord } from './readChapterFile'
 import { writeOrUpdateJsonChapter, type ChapterPart } from './writeOrUpdateJsonChapter'
 
-jest.mock('@/platform/files/files', () => ({
-  files: jest
-    .requireActual<typeof import('@dev/testing/memoryFiles')>('@dev/testing/memoryFiles')
-    .createMemoryFiles(),
-}))
-
 const { ann, ben } = sampleUsers
 const book = { bibleId: 'ENGKJV', bookId: 'JHN' }
 const place = { ...book, chapter: 3 }

@@ -9,12 +9,6 @@ import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 import { useGetDownloadedChapter } from './useGetDownloadedChapter'
 import { writeOrUpdateJsonChapter } from './writeOrUpdateJsonChapter'
 
-jest.mock('@/platform/files/files', () => ({
-  files: jest
-    .requireActual<typeof import('@dev/testing/memoryFiles')>('@dev/testing/memoryFiles')
-    .createMemoryFiles(),
-}))
-
 const { ann, ben } = sampleUsers
 const book = { bibleId: 'ENGKJV', bookId: 'JHN' }
 

@@ -49,9 +49,10 @@ async function mount(children?: ReactNode) {
   return view
 }
 
-function listenTo(position: number) {
-  act(() => audioPlayer.play())
-  act(() => playTo(position))
+/** Playing looks the next chapter up, of which the store tells a moment later. */
+async function listenTo(position: number) {
+  await act(async () => audioPlayer.play())
+  await act(async () => playTo(position))
 }
 
 test('the preferred recording is waited for; the other takes over at the same verse', async () => {
@@ -60,7 +61,7 @@ test('the preferred recording is waited for; the other takes over at the same ve
   expect(speaker.track).toMatchObject({ title: 'John 3', filesetId: 'ENGJXRN2SA', type: 'hls' })
   expect(speaker.isPlaying).toBe(false)
 
-  listenTo(50)
+  await listenTo(50)
   await dispatch(updateAppSettingsAction({ dramaticReading: false, audioSpeed: 1.5 }))
   await soon(() => expect(speaker.position).toBe(48.1))
   expect(speaker).toMatchObject({ track: { filesetId: 'ENGJXRN1SA' }, isPlaying: true, rate: 1.5 })
@@ -69,7 +70,8 @@ test('the preferred recording is waited for; the other takes over at the same ve
 test("a chapter's end advances one chapter, which was fetched beforehand", async () => {
   await mount()
   await soon(() => {
-    listenTo(110)
+    audioPlayer.play()
+    playTo(110)
     expect(speaker.prepared?.id).toBe('ENGJXR-JHN-4')
   })
 
@@ -86,12 +88,12 @@ test("a chapter's end advances one chapter, which was fetched beforehand", async
 test('a next chapter that could not be looked up beforehand still follows', async () => {
   await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
   await mount()
-  listenTo(1)
+  await listenTo(1)
   await soon(() => {
     const queries = Object.values(store.getState().rtkHlxApi.queries)
     expect(queries.filter((query) => query?.error)).toHaveLength(2)
   })
-  await services.clearRules()
+  await act(() => services.clearRules())
 
   await act(async () => reportFromEngine({ type: 'ended' }))
   await soon(() => expect(speaker.track?.id).toBe('ENGJXR-JHN-4'))
@@ -100,7 +102,7 @@ test('a next chapter that could not be looked up beforehand still follows', asyn
 
 test('without a connection a chapter plays to its end, and there the sound stops', async () => {
   await mount()
-  listenTo(10)
+  await listenTo(10)
   await act(async () => setOnline(store, false))
   act(() => playTo(13))
   expect([speaker.isPlaying, getPlayingVerse()]).toEqual([true, 4])
@@ -114,7 +116,7 @@ test.each([
   ['signing out', action('LOG_OUT')],
 ])('%s ends the sound and leaves no track', async (_, change) => {
   await mount()
-  listenTo(10)
+  await listenTo(10)
   await dispatch(change)
   await soon(() => expect(store.getState().player.currentTrack).toEqual({}))
   expect([speaker.track, audioPlayer.isPlaying()]).toEqual([undefined, false])
@@ -128,7 +130,7 @@ test('a new verse redraws two verses, and the store hears nothing of the positio
     return null
   }
   await mount([1, 2, 3, 4].map((number) => <Verse key={number} number={number} />))
-  listenTo(6)
+  await listenTo(6)
   drawn.length = 0
   const before = store.getState()
 
@@ -138,8 +140,8 @@ test('a new verse redraws two verses, and the store hears nothing of the positio
 })
 
 test('an opened verse of another chapter is found once its timestamps have come', async () => {
+  await services.addRule({ path: '*/timestamps/*', delay_ms: 300, times: 0 })
   await mount()
-  await services.addRule({ path: '*/timestamps/*', delay_ms: 300 })
   await act(async () => store.dispatch(openVerse({ ...john3, chapter: '5', verse: '7' })))
   await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 5' }, position: 21.1 }))
 })
@@ -163,9 +165,9 @@ test('a listener on 2G is warned once', async () => {
   await dispatch(setNetworkState({ isConnected: true, details: { cellularGeneration: '2g' } }))
   expect(show).not.toHaveBeenCalled()
 
-  listenTo(1)
+  await listenTo(1)
   act(() => audioPlayer.pause())
-  listenTo(2)
+  await listenTo(2)
   expect(show.mock.calls).toEqual([[expect.objectContaining({ title: 'Slow Connection' })]])
   unregister()
 })

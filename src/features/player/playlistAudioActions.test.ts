@@ -22,11 +22,6 @@ import {
 import { restoreSavedTrackPosition, savePlanPlayerPosition } from './savedPositions'
 
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
-jest.mock('@/platform/files/files', () => ({
-  files: jest
-    .requireActual<typeof import('@dev/testing/memoryFiles')>('@dev/testing/memoryFiles')
-    .createMemoryFiles(),
-}))
 
 const item = (id: string, fields: Partial<PlaylistItem>): PlaylistItem => ({
   id,

@@ -18,12 +18,6 @@ import {
   searchMyBible,
 } from './searchActions'
 
-jest.mock('@/platform/files/files', () => ({
-  files: jest
-    .requireActual<typeof import('@dev/testing/memoryFiles')>('@dev/testing/memoryFiles')
-    .createMemoryFiles(),
-}))
-
 const services = setUpLocalServices()
 const TEXT_SEARCH = '/hlx/api/search'
 const nextPage = { retrievalType: 'NEXT_PAGE' } as const
