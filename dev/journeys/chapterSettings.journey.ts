@@ -166,7 +166,7 @@ test('only what the chapter allows is offered', async ({ page, services, device 
   await openReader(page, services, { ...john3, bibleId: 'ENGKJV' })
   await expect(page.getByTestId('play-button')).toBeVisible()
   await openSettings(page)
-  await expect(page.getByTestId('sleep-bar')).toBeVisible()
+  await expect(page.getByTestId('bar')).toBeVisible()
   await expect(toggle(page, 'Background Music')).toHaveCount(0)
   await expect(toggle(page, 'Auto-Scroll Text')).toBeDisabled()
   await expect(toggle(page, 'Auto-Scroll Text')).not.toBeChecked()

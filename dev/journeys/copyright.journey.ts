@@ -20,13 +20,13 @@ test.beforeEach(async ({ page, services }) => {
 test('each notice shows once, with logos online and names offline', async ({ page, device }) => {
   await openCopyright(page)
   await expect(page.getByTestId('copyright-entry')).toHaveText([
-    /^The Bible Text is brought to you by:.*Public domain\.\sSample data\.$/,
+    /^The Bible Text is brought to you by:.*Public domain\.Sample data\.$/,
     /^The Bible Audio is brought to you by:.*Synthetic speech/,
   ])
   for (const name of ['Sample Society', 'Sample Studio']) {
     await expect(provider(page, name).locator('img')).not.toHaveJSProperty('naturalWidth', 0)
   }
-  await expect(provider(page, 'Sample Players')).toContainText('Error')
+  await expect(provider(page, 'Sample Players')).toHaveText('Error')
 
   await provider(page, 'Sample Studio').click()
   const opening = page.context().waitForEvent('page')

@@ -23,7 +23,12 @@ export function CopyrightEntry({ entry, showsLogos }: { entry: Copyright; showsL
       {entry.organizations.map((organization) => (
         <Provider key={organization.id} organization={organization} showsLogo={showsLogos} />
       ))}
-      <Text color="sixtyPercentWhite">{entry.copyright}</Text>
+      <View>
+        {/* Each line takes the direction of its own script. */}
+        {entry.copyright.split(/\r?\n/).map((line, index) => (
+          <Text key={index}>{line}</Text>
+        ))}
+      </View>
     </View>
   )
 }
@@ -32,11 +37,7 @@ function Provider({ organization, showsLogo }: { organization: Organization; sho
   const { logos, translations, urlWebsite } = organization
   const name = translations[0]?.name ?? ''
   const logo = showsLogo && logos[0]?.url
-  const content = logo ? (
-    <Logo url={logo} name={name} />
-  ) : (
-    <Text variant="alternateTitle">{name}</Text>
-  )
+  const content = logo ? <Logo url={logo} name={name} /> : <Text>{name}</Text>
 
   if (!urlWebsite) return content
   return (

@@ -16,12 +16,7 @@ export function Logo({ url, name }: { url: string; name: string }) {
   if (hasFailed) {
     return (
       <View style={styles.box}>
-        <Text variant="alternateTitle" style={styles.failure}>
-          {name}
-        </Text>
-        <Text variant="caption" style={styles.failure}>
-          {translateText('error')}
-        </Text>
+        <Text style={styles.failure}>{translateText('error')}</Text>
       </View>
     )
   }

@@ -37,7 +37,7 @@ export function SleepBar() {
       onLayout={({ nativeEvent }) => setBarWidth(nativeEvent.layout.width)}
       {...dragHandlers}
       style={[styles.bar, leftToRightRow]}
-      testID="sleep-bar"
+      testID="bar"
     >
       {SLEEP_TIMES.map((seconds) => (
         <Pressable
@@ -45,8 +45,12 @@ export function SleepBar() {
           accessibilityRole="button"
           accessibilityLabel={`${translateText('sleepTimer')} ${seconds / 60}`}
           onPress={() => setTimer(seconds)}
-          style={[styles.step, !showsTime && seconds === 0 && styles.indicator]}
+          style={styles.step}
+          testID="step"
         >
+          {!showsTime && seconds === 0 && (
+            <View style={[styles.indicator, styles.dot]} testID="indicator" />
+          )}
           <Text
             variant="bodyTextTwo"
             color="eightySevenPercentWhite"
@@ -61,7 +65,7 @@ export function SleepBar() {
           <View
             style={[styles.strip, leftToRightRow, isActive && styles.filled, { width: stripWidth }]}
           >
-            <View role="timer" style={[styles.indicator, styles.pill]}>
+            <View role="timer" style={[styles.indicator, styles.pill]} testID="indicator">
               <Text variant="bodyTextTwo" style={styles.time}>
                 {secondsToHourTimeString(sleepTime)}
               </Text>
@@ -83,12 +87,13 @@ const useStyles = makeStyles((colors) => {
       backgroundColor: colors.blackSecondary,
       ...(isWeb && { touchAction: 'pan-y', userSelect: 'none' }),
     },
-    step: { flex: 1, ...centred, borderRadius },
+    step: { flex: 1, ...centred },
     unseen: { opacity: 0 },
     overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
     strip: { justifyContent: 'flex-end', borderRadius },
-    filled: { backgroundColor: colors.fortyPercentBrandRed },
+    filled: { backgroundColor: colors.eightyPercentBlack },
     indicator: { borderRadius, backgroundColor: colors.brandRed },
+    dot: { position: 'absolute', width: ms(HEIGHT), height: ms(HEIGHT) },
     pill: { width: ms(PILL_WIDTH), ...centred },
     time: { ...fonts.medium, color: appPalletLight.black, fontVariant: ['tabular-nums'] },
   }
