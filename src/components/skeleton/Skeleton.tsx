@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react'
-import ContentLoader from 'react-content-loader/native'
 import { View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { isRTL } from '@/platform/direction/direction'
+import { Shimmer } from '@/platform/shimmer/Shimmer'
 import { makeStyles } from '@/theme/makeStyles'
 import { useTheme } from '@/theme/ThemeProvider'
 
@@ -20,15 +20,12 @@ export function Skeleton({ children, style, testID }: Props) {
   return (
     <View style={[styles.container, style]} role="progressbar" aria-busy testID={testID}>
       <View style={[styles.drawing, isLightMode && styles.onLightPage]}>
-        <ContentLoader
-          width="100%"
-          height="100%"
-          speed={1}
+        <Shimmer
           backgroundColor={colors.skeletonLoaderPrimary}
           foregroundColor={colors.skeletonLoaderSecondary}
         >
           {children}
-        </ContentLoader>
+        </Shimmer>
       </View>
     </View>
   )

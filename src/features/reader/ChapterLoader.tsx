@@ -1,8 +1,9 @@
 import { useMemo } from 'react'
-import ContentLoader, { Rect } from 'react-content-loader/native'
 import { View } from 'react-native'
+import { Rect } from 'react-native-svg'
 
 import { getRandomNumber } from '@/core/utils/numbers'
+import { Shimmer } from '@/platform/shimmer/Shimmer'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -35,10 +36,7 @@ export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
 
   return (
     <View style={styles.container} role="progressbar" aria-busy testID="chapter-loader">
-      <ContentLoader
-        width="100%"
-        height="100%"
-        speed={1}
+      <Shimmer
         rtl={isRTL}
         animate={!isOldDevice}
         backgroundColor={appPalletLight.skeletonLoaderSecondary}
@@ -54,7 +52,7 @@ export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
             rx={s(2)}
           />
         ))}
-      </ContentLoader>
+      </Shimmer>
     </View>
   )
 }
