@@ -91,7 +91,11 @@ const useStyles = makeStyles((colors) => {
     unseen: { opacity: 0 },
     overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
     strip: { justifyContent: 'flex-end', borderRadius },
-    filled: { backgroundColor: colors.eightyPercentBlack },
+    // In light mode this fill is as white as the page, so it needs an edge.
+    filled: {
+      backgroundColor: colors.eightyPercentBlack,
+      boxShadow: `inset 0 0 0 1px ${colors.twelvePercentWhite}`,
+    },
     indicator: { borderRadius, backgroundColor: colors.brandRed },
     dot: { position: 'absolute', width: ms(HEIGHT), height: ms(HEIGHT) },
     pill: { width: ms(PILL_WIDTH), ...centred },
