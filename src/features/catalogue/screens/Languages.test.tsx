@@ -7,6 +7,7 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 import { navigate, navigationRef, type Destination } from '@/core/navigationRef'
 import { Routes, type RouteParams } from '@/core/routes'
+import { rtkHlxApi } from '@/services/rtkHlxApi'
 
 import { getMyBibleId } from '../bibleSelectors'
 import { LanguageDetail } from './LanguageDetail'
@@ -18,8 +19,13 @@ jest.setTimeout(60_000)
 const Stack = createStackNavigator<RouteParams>()
 const FilmPage = () => null
 
+let store: ReturnType<typeof createTestStore>
+
+// Cached answers hold timers of hours, which would keep the test run alive.
+afterEach(() => act(() => void store.dispatch(rtkHlxApi.util.resetApiState())))
+
 function open(...destination: Destination) {
-  const store = createTestStore()
+  store = createTestStore()
   render(
     <Provider store={store}>
       <NavigationContainer ref={navigationRef}>
@@ -32,14 +38,13 @@ function open(...destination: Destination) {
     </Provider>,
   )
   act(() => navigate(...destination))
-  return store
 }
 
 const find = (label: RegExp) => screen.findByLabelText(label, {}, { timeout: 20_000 })
 
 it('finds a language of a later page by a translated name, and hands a Bible to a translation', async () => {
   const onBibleSelectedToTranslate = jest.fn()
-  const store = open(Routes.DISCOVER_ALL_LANGUAGES, {
+  open(Routes.DISCOVER_ALL_LANGUAGES, {
     onSelectLanguage: (language) =>
       navigate(Routes.DISCOVER_LANGUAGE_DETAIL, { language, onBibleSelectedToTranslate }),
   })
@@ -57,7 +62,7 @@ it.each([
   { isGospelFilms: true, row: /^Portuguese/, films: { gospelFilmBibleId: 'PORVID' } },
   { isGospelFilms: false, row: /^English/, films: { selectedFilmId: 529 } },
 ])('returns to the film with the language $row', async ({ isGospelFilms, row, films }) => {
-  const store = open(Routes.DISCOVER_ALL_LANGUAGES, { settingFilmLanguage: true, isGospelFilms })
+  open(Routes.DISCOVER_ALL_LANGUAGES, { settingFilmLanguage: true, isGospelFilms })
   fireEvent.press(await find(row))
 
   expect(store.getState().films).toMatchObject(films)
