@@ -40,7 +40,7 @@ it('offers the swipe buttons to a screen reader, which cannot swipe', () => {
   render(<List data={[{ data: [verse] }]} itemsCanSwipe rightSwipeActions={actions} />)
 
   const row = screen.getByLabelText('John 3:16, ESV')
-  expect(row).toHaveProp('accessibilityActions', [{ name: 'UNFOLLOW', label: 'Unfollow' }])
+  expect(row).toHaveProp('accessibilityActions', [{ name: 'UNFOLLOW', label: 'Following' }])
   fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName: 'UNFOLLOW' } })
   expect(onPress).toHaveBeenCalledWith(verse)
 })

@@ -31,7 +31,8 @@ const plain = { fill: 'blackSecondary', color: 'sixtyPercentWhite' } as const
 const swipeActions: Record<SwipeActionTypes, Look> = {
   DELETE: { icon: 'delete', label: 'delete', fill: 'brandRed', color: 'white' },
   STOP: { icon: 'stop', label: 'stopPlan', ...plain },
-  UNFOLLOW: { icon: 'playlist-remove', label: 'unfollow', ...plain },
+  // The dictionaries have no word for it; "Following" names the toggle that does the same.
+  UNFOLLOW: { icon: 'playlist-remove', label: 'following', ...plain },
 }
 
 export interface SwipeButton {
