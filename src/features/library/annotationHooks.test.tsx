@@ -98,9 +98,9 @@ it('shows offline what each chapter last had, not its deleted last bookmark', as
     async () => void (await app.store.dispatch(rtkApi.endpoints.deleteBookmark.initiate(deletion))),
   )
 
-  act(() => setOnline(app.store, false))
+  await act(async () => setOnline(app.store, false))
   expect(app.verses()).toEqual([])
-  app.turnTo(1)
+  await act(async () => app.turnTo(1))
   expect(app.verses()).toEqual(['1:1'])
 })
 
