@@ -88,6 +88,16 @@ it.each([
   expect(app.ids()).toEqual(before)
 })
 
+it("takes a network's login page for a failure, not for a stored record", async () => {
+  const app = await openChapter()
+  const before = app.ids()
+  await services.addRule({ path: '*/users/*', body: '<html>Log in</html>', times: 0 })
+  const writes = app.add()
+  await app.settle(writes)
+  for (const write of writes) expect(await write).toHaveProperty('error')
+  expect(app.ids()).toEqual(before)
+})
+
 it("sends a note's text in the body, and its change once the stored id is known", async () => {
   const app = await openChapter()
   const adding = app.dispatch(endpoints.addNote.initiate({ userId, note }))

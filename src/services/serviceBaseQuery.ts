@@ -3,6 +3,7 @@ import type { BaseQueryFn } from '@reduxjs/toolkit/query'
 
 import { type Failure, toFailure } from '@/core/failure'
 import type { SessionUser } from '@/core/records/user'
+import { isRecord } from '@/core/utils/isRecord'
 
 import { askAsUser, askPlatform, type Request } from './requests'
 
@@ -16,13 +17,19 @@ export const toQueryFailure = (error: QueryError | SerializedError): Failure =>
 const tokenIn = (state: unknown) =>
   (state as { session: { user: SessionUser } }).session.user.apiToken ?? ''
 
+/** A network's login page reads as an empty record: no chapter to keep, and no note saved. */
+const isMissing = (answer: unknown, { method = 'GET' }: Request) =>
+  (method === 'GET' || method === 'POST') && isRecord(answer) && Object.keys(answer).length === 0
+
 /** Sends a cached query to the society's app service (`lumoras`) or to the content platform. */
 export const serviceBaseQuery =
   ({ lumoras }: { lumoras: boolean }): BaseQueryFn<Request, unknown, QueryError> =>
   async (request, { getState }) => {
     const ask = lumoras ? askAsUser(() => tokenIn(getState())) : askPlatform
     try {
-      return { data: await ask(request) }
+      const answer = await ask(request)
+      if (isMissing(answer, request)) throw new Error('The answer is empty')
+      return { data: answer }
     } catch (error) {
       const { code, message } = toFailure(error)
       return { error: { status: code, data: message } }
