@@ -179,3 +179,54 @@ test('a chapter without text and one that could not be fetched look different', 
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(verse(page, 1)).toBeVisible()
 })
+
+test('a recording that could not be looked up is asked for again, by hand or on reconnecting', async ({
+  page,
+  services,
+  device,
+}) => {
+  const retry = page.getByTestId('retry-audio')
+  const play = page.getByTestId('play-button')
+  const loseAudio = () =>
+    services.addRule({ path: '*/filesets/ENGJXRN*A*/JHN/*', drop: true, times: 0 })
+
+  await loseAudio()
+  await openReader(page, services, john3)
+  await expect(verse(page, 1)).toBeVisible()
+  await expect(retry).toBeVisible()
+  await services.clearRules()
+  await retry.click()
+  await expect(play).toBeEnabled()
+
+  await loseAudio()
+  await swipe(page, 340, 60)
+  await expect(retry).toBeVisible()
+  await device.goOffline()
+  await expect(retry).toBeHidden()
+  await services.clearRules()
+  await device.goOnline()
+  await expect(play).toBeEnabled()
+})
+
+test('the opened verse stays at the top when the text moves, until the page is touched', async ({
+  page,
+  services,
+}) => {
+  await openReader(page, services, { ...john3, verse: 16 })
+  // Not every browser makes up for lines that grow above the visible ones, and no phone does.
+  await page.addStyleTag({ content: '* { overflow-anchor: none }' })
+  await expectAtTop(page, verse(page, 16))
+  const grow = (number: number) =>
+    verse(page, number).evaluate((element) => (element.style.minHeight = '300px'))
+
+  await grow(1)
+  await expectAtTop(page, verse(page, 16))
+
+  await verse(page, 17).hover()
+  await page.mouse.wheel(0, -5000)
+  await expectAtTop(page, verse(page, 1))
+  await grow(2)
+  await verse(page, 1).tap()
+  await expect(page.getByTestId('tooltipContainer')).toBeInViewport()
+  await expectAtTop(page, verse(page, 1))
+})

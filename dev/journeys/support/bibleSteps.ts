@@ -21,15 +21,12 @@ export async function openChapter(page: Page, { bookId, chapter, testament, vers
   if (testament) await page.getByRole('tab', { name: testament }).click()
   await page.getByTestId(`book-${bookId}`).click()
   await pickerCell(page, 'chapterList', chapter).click()
-  if (verse) await pickerCell(page, 'verse-list', verse).waitFor()
-  // On a busy machine the sliding picker can seem to stand still, and the click then misses.
-  await expect(async () => {
-    const cells = page.getByRole('button').and(page.getByTestId('chapter-item'))
-    if (verse && (await cells.count())) {
-      await pickerCell(page, 'verse-list', verse).click({ timeout: 3000 })
-    }
-    await expect(cells).toHaveCount(0, { timeout: 3000 })
-  }).toPass()
+  if (verse) {
+    // On a busy machine the sliding picker can seem to stand still, and move on under the click.
+    await expect(page.getByTestId('verse-list')).toBeInViewport({ ratio: 0.999 })
+    await pickerCell(page, 'verse-list', verse).click()
+  }
+  await expect(page.getByRole('button').and(page.getByTestId('chapter-item'))).toHaveCount(0)
 }
 
 /** From any tab's first screen, makes the Bible of this name My Bible through the finder. */

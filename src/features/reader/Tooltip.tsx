@@ -6,7 +6,7 @@ import { TooltipTypes } from '@/core/appTypes'
 import { useScreenReader } from '@/platform/screenReader/useScreenReader'
 import { makeStyles } from '@/theme/makeStyles'
 import { appPalletLight } from '@/theme/palettes'
-import { s } from '@/theme/scale'
+import { ms, s } from '@/theme/scale'
 
 import { TOOLTIP_HEIGHT, type TooltipLocation } from './placeVerseTooltip'
 
@@ -99,5 +99,5 @@ const useStyles = makeStyles(() => ({
   pointerTop: { top: -POINTER_SIZE / 2, boxShadow: '-1px -1px 1px #0000001A' },
   pointerBottom: { bottom: -POINTER_SIZE / 2, boxShadow: '1px 1px 1px #0000001A' },
   button: { width: 44, height: 44, marginHorizontal: 2 },
-  highlightsContainer: { width: s(220) },
+  highlightsContainer: { width: s(240), paddingHorizontal: ms(12) },
 }))

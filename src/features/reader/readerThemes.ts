@@ -11,6 +11,7 @@ export interface ReaderTheme {
   miniPlayerBackground: string
   miniPlayerText: string
   miniPlayerIcons: string
+  miniPlayerSettingsMenuIcons: string
   headerTitle: string
   headerIcons: string
   headerBackground: string
@@ -29,6 +30,7 @@ export const whiteTheme: ReaderTheme = {
   miniPlayerBackground: colors.white,
   miniPlayerText: colors.fortyPercentBlack,
   miniPlayerIcons: colors.black,
+  miniPlayerSettingsMenuIcons: colors.fortyPercentBlack,
   headerTitle: colors.black,
   headerIcons: colors.fortyPercentBlack,
   headerBackground: colors.white,
@@ -46,6 +48,7 @@ export const defaultTheme: ReaderTheme = {
   miniPlayerBackground: colors.black,
   miniPlayerText: colors.sixtyPercentWhite,
   miniPlayerIcons: colors.white,
+  miniPlayerSettingsMenuIcons: colors.white,
   headerTitle: colors.white,
   headerIcons: colors.eightySevenPercentWhite,
   headerBackground: colors.black,
@@ -61,6 +64,7 @@ export const brandColorTheme: ReaderTheme = {
   miniPlayerBackground: colors.black,
   miniPlayerText: colors.eightySevenPercentWhite,
   miniPlayerIcons: colors.eightySevenPercentWhite,
+  miniPlayerSettingsMenuIcons: colors.fortyPercentWhite,
   headerTitle: colors.white,
   headerIcons: colors.eightySevenPercentWhite,
   headerBackground: colors.brandRed,

@@ -14,13 +14,19 @@ import { s } from '@/theme/scale'
 import { playerSeekTo } from '../playerActions'
 import { usePlaybackState, useProgress } from '../usePlayback'
 
+interface Props {
+  isAudioMissing: boolean
+  textColor: string
+  trackColor: string
+}
+
 /** The only part of the panel that draws again as the position moves. */
-export function Bar({ textColor, trackColor }: { textColor: string; trackColor: string }) {
+export function Bar({ isAudioMissing, textColor, trackColor }: Props) {
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const { position, duration } = useProgress()
   const title = useAppSelector(({ player }) => player.currentTrack.title ?? '')
-  const hasFailed = usePlaybackState() === 'failed'
+  const hasFailed = usePlaybackState() === 'failed' || isAudioMissing
   const { isConnected } = useHasConnection()
   const [dragged, setDragged] = useState<number>()
 

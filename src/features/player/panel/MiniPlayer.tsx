@@ -61,8 +61,12 @@ export const MiniPlayer = memo(function MiniPlayer({
 
   const hasAudio = !bibleAudio.isBibleMode || bibleAudio.hasAudio
   const isLoading = hasAudio && (isSoundLoading || (bibleAudio.isBibleMode && chapterLoading))
+  // The chapter may well have a recording, but asking for it failed.
+  const isAudioMissing = !hasAudio && bibleAudio.hasFailed
+  const hasBar = hasAudio || isAudioMissing
   const color = theme.miniPlayerIcons
-  const height = bottom + (hasAudio ? s(MINI_PLAYER_HEIGHT) : vs(TEXT_ONLY_MINI_PLAYER_HEIGHT))
+  const menuColor = theme.miniPlayerSettingsMenuIcons
+  const height = bottom + (hasBar ? s(MINI_PLAYER_HEIGHT) : vs(TEXT_ONLY_MINI_PLAYER_HEIGHT))
   const isHidden = useDebounce(hideMiniPlayer)
   const translateY = useSlide(isHidden, height)
 
@@ -94,13 +98,19 @@ export const MiniPlayer = memo(function MiniPlayer({
       aria-hidden={isHidden}
       testID="mini-player"
     >
-      {hasAudio && <Bar textColor={theme.miniPlayerText} trackColor={theme.trackBar} />}
+      {hasBar && (
+        <Bar
+          isAudioMissing={isAudioMissing}
+          textColor={theme.miniPlayerText}
+          trackColor={theme.trackBar}
+        />
+      )}
       <View style={[styles.buttons, shouldForceRTL && styles.mirrored]}>
         <View style={styles.slot}>
           <IconButton
             name="tune"
             accessibilityLabel={translateText('settings')}
-            color={color}
+            color={menuColor}
             onPress={onSettingsPress}
           />
         </View>
@@ -115,10 +125,20 @@ export const MiniPlayer = memo(function MiniPlayer({
               testID="play-button"
             />
           )}
+          {isAudioMissing && (
+            <IconButton
+              name="refresh"
+              accessibilityLabel={translateText('tryAgain')}
+              size={s(36)}
+              color={color}
+              onPress={bibleAudio.retry}
+              testID="retry-audio"
+            />
+          )}
         </View>
         {skipButton('Next', onNextPress ?? bibleAudio.onNextPress)}
         <View style={styles.slot}>
-          {actionsMenu && <ActionsMenu {...actionsMenu} hasAudio={hasAudio} color={color} />}
+          {actionsMenu && <ActionsMenu {...actionsMenu} hasAudio={hasAudio} color={menuColor} />}
         </View>
       </View>
     </Animated.View>

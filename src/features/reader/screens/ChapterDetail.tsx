@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { StatusBar } from 'expo-status-bar'
+import { useDeferredValue } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -15,7 +16,7 @@ import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { ChapterLoader } from '../ChapterLoader'
-import { ChapterPage } from './chapterDetail/ChapterPage'
+import { ChapterDetailContent } from './chapterDetail/ChapterDetailContent'
 import { EmptyChapter } from './chapterDetail/EmptyChapter'
 import { ReaderHeader } from './chapterDetail/ReaderHeader'
 import { useChapterDetailHooks } from './chapterDetail/useChapterDetailHooks'
@@ -34,6 +35,8 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
   const { theme, isRTL } = reader.look
   const title = reader.chapterTitle || (route.params?.title ?? '')
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, bibleId))
+  // The panel rises from below the screen, so the text's first frame need not wait for it.
+  const isTextDrawn = useDeferredValue(true, false)
 
   useBackPress(isFocused && selection.tooltipLocation !== undefined, selection.clearSelection)
 
@@ -68,7 +71,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
     if (reader.isTextLoading) return <ChapterLoader isRTL={isRTL} />
     if (text.verses.length > 0 || text.formattedVerses) {
       // A page for each chapter, so that each begins at its top.
-      return <ChapterPage key={reader.chapterId} reader={reader} opening={route.params} />
+      return <ChapterDetailContent key={reader.chapterId} reader={reader} opening={route.params} />
     }
     const hasFailed = text.hasFailed || audio.hasFailed
     const retry = () => {
@@ -97,14 +100,16 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
           {renderContent()}
         </Swiper>
       </View>
-      <MiniPlayer
-        currentTheme={theme}
-        chapterLoading={audio.isAudioLoading || reader.isTextLoading}
-        shouldForceRTL={shouldForceRTL}
-        onSettingsPress={openSettings}
-        disableVerseNavigation={disableVerseNavigation}
-        actionsMenu={{ ...reader.actions.menu, onDownloadPress, bibleCanBeDownloaded }}
-      />
+      {isTextDrawn && (
+        <MiniPlayer
+          currentTheme={theme}
+          chapterLoading={audio.isAudioLoading || reader.isTextLoading}
+          shouldForceRTL={shouldForceRTL}
+          onSettingsPress={openSettings}
+          disableVerseNavigation={disableVerseNavigation}
+          actionsMenu={{ ...reader.actions.menu, onDownloadPress, bibleCanBeDownloaded }}
+        />
+      )}
     </View>
   )
 }

@@ -5,12 +5,12 @@ import { Text } from '@/components/Text'
 import { show } from '@/core/dialog'
 import { superScript } from '@/core/utils/text'
 import { translateText } from '@/i18n/translate'
+import { isWeb } from '@/platform/os/os'
 import { getTextPressProps } from '@/platform/textPress/textPress'
-import { fonts } from '@/theme/fonts'
 
 import { getHighlightStyle } from './getHighlightStyle'
 import { parseChapterMarkup, type Piece, type Run } from './parseChapterMarkup'
-import { VerseAnchor } from './VerseAnchor'
+import type { VerseLook } from './useVerseLook'
 import { NO_BREAK_SPACE, RIGHT_TO_LEFT_MARK, VerseMark } from './VerseMark'
 import { type ChapterViewProps, getTouchedLine, getVerseProps, type VerseProps } from './verseProps'
 
@@ -22,11 +22,13 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
     [html, oneVersePerLine],
   )
 
-  function renderRun(run: Run, key: number) {
-    if (run.kind === 'other') return <Fragment key={key}>{run.pieces.map(renderPiece)}</Fragment>
+  const anchored = paragraphs.flat().find(({ verse }) => verse && verse === chapter.scrollTarget)
+
+  function renderRun(run: Run) {
+    if (run.kind === 'other') return renderPieces(run, chapter.look)
     const props = getVerseProps(run.verse, chapter)
-    if (run.kind === 'verse') return <VerseSpan key={key} run={run} {...props} />
-    return !hideNumbering && <VerseNumber key={key} {...props} />
+    if (run.kind === 'verse') return <VerseSpan run={run} {...props} />
+    return !hideNumbering && <VerseNumber {...props} />
   }
 
   return (
@@ -34,14 +36,22 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
       {paragraphs.map((runs, key) => (
         <Text key={key} style={[styles.text, styles.paragraph]}>
           {isRTL && RIGHT_TO_LEFT_MARK}
-          {runs.map(renderRun)}
+          {runs.map((run, position) => (
+            <Fragment key={position}>
+              {run === anchored && <View ref={chapter.anchorRef} collapsable={false} />}
+              {renderRun(run)}
+            </Fragment>
+          ))}
         </Text>
       ))}
     </View>
   )
 }
 
-function renderPiece({ text, isBold, isItalic, footnote }: Piece, key: number) {
+const renderPieces = ({ pieces }: Run, look: VerseLook) =>
+  pieces.map((piece, key) => renderPiece(piece, key, look))
+
+function renderPiece({ text, isBold, isItalic, footnote }: Piece, key: number, look: VerseLook) {
   if (footnote) {
     return (
       <Text
@@ -49,10 +59,10 @@ function renderPiece({ text, isBold, isItalic, footnote }: Piece, key: number) {
         role="link"
         aria-label={`${translateText('note')} ${text}`}
         testID="footnote-marker"
-        style={pieceStyles.marker}
+        style={[pieceStyles.marker, { fontSize: look.fontSize + 10 }]}
         onPress={() => show({ supportingText: footnote })}
       >
-        {`[${text.trim()}]`}
+        {text}
       </Text>
     )
   }
@@ -84,7 +94,7 @@ const VerseNumber = memo(function VerseNumber(props: VerseProps) {
 })
 
 const VerseSpan = memo(function VerseSpan({ run, ...props }: VerseProps & { run: Run }) {
-  const { number, look, isSelected, scrollToVerse } = props
+  const { number, look, isSelected } = props
   const highlight = getHighlightStyle(props.highlightColor, look.theme.background)
 
   return (
@@ -100,12 +110,11 @@ const VerseSpan = memo(function VerseSpan({ run, ...props }: VerseProps & { run:
     >
       {run.isFirst && (
         <>
-          {scrollToVerse && <VerseAnchor onPlaced={scrollToVerse} />}
           {props.hasNote && <VerseMark kind="note" look={look} color={highlight?.color} />}
           {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={highlight?.color} />}
         </>
       )}
-      {run.pieces.map(renderPiece)}
+      {renderPieces(run, look)}
     </Text>
   )
 })
@@ -114,6 +123,6 @@ const pieceStyles = StyleSheet.create({
   bold: { fontWeight: 'bold' },
   italic: { fontStyle: 'italic' },
   // The padding of a span moves no line; it only gives the finger more to hit.
-  marker: { ...fonts.bold, paddingVertical: 6, paddingHorizontal: 2 },
+  marker: { paddingVertical: 4, paddingHorizontal: 2, ...(isWeb && { lineHeight: 0 }) },
   playingNumber: { borderRadius: 4 },
 })

@@ -1,21 +1,20 @@
 import { memo, useRef } from 'react'
-import type { GestureResponderEvent, Text as NativeText } from 'react-native'
+// Not the app's own `Text`: the look sets all that it would, and a chapter has up to 176 of these.
+import { type GestureResponderEvent, Text } from 'react-native'
 
-import { Text } from '@/components/Text'
 import { superScript } from '@/core/utils/text'
 import { getTextPressProps } from '@/platform/textPress/textPress'
 
 import { measureExtent } from '../placeVerseTooltip'
 import { getHighlightStyle } from './getHighlightStyle'
-import { VerseAnchor } from './VerseAnchor'
 import { NO_BREAK_SPACE, RIGHT_TO_LEFT_MARK, VerseMark } from './VerseMark'
 import { getTouchedLine, type VerseProps } from './verseProps'
 
 /** One verse: a box of its own with one verse per line, else a span of the text around it. */
 export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
-  const { number, look, isSelected, isCurrentPlayingVerse, scrollToVerse } = props
+  const { number, look, isSelected, isCurrentPlayingVerse } = props
   const { styles, oneVersePerLine } = look
-  const box = useRef<NativeText>(null)
+  const box = useRef<Text>(null)
   const highlight = isCurrentPlayingVerse
     ? undefined
     : getHighlightStyle(props.highlightColor, look.theme.background)
@@ -29,16 +28,17 @@ export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
     const start = look.isRTL ? RIGHT_TO_LEFT_MARK : ''
     const raised = look.hideNumbering ? '' : superScript(number) + NO_BREAK_SPACE
     // Most verses are one string, which costs half of what a text inside a text does.
-    if (look.hasRaisedDigits && !scrollToVerse && !props.hasBookmark && !props.hasNote) {
+    if (look.hasRaisedDigits && !props.hasBookmark && !props.hasNote) {
       return start + raised + props.text
     }
     return (
       <>
-        {scrollToVerse && <VerseAnchor onPlaced={scrollToVerse} />}
         {start}
         {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={highlight?.color} />}
         {props.hasNote && <VerseMark kind="note" look={look} color={highlight?.color} />}
-        <Text style={styles.number}>{raised}</Text>
+        <Text allowFontScaling={false} style={styles.number}>
+          {raised}
+        </Text>
         {props.text}
       </>
     )
@@ -50,7 +50,8 @@ export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
       testID="verse"
       id={isCurrentPlayingVerse ? 'playing-verse' : undefined}
       accessibilityRole="text"
-      aria-selected={isSelected}
+      aria-selected={isSelected || undefined}
+      allowFontScaling={false}
       style={[
         oneVersePerLine && styles.text,
         oneVersePerLine && styles.box,

@@ -20,7 +20,13 @@ interface Props {
 export function VerseMark({ kind, look, color = look.theme.text }: Props) {
   return (
     <>
-      <Icon name={icons[kind]} size={look.fontSize} color={color} testID={`verse-${kind}`} />
+      <Icon
+        name={icons[kind]}
+        size={look.fontSize + 5}
+        color={color}
+        style={look.styles.mark}
+        testID={`verse-${kind}`}
+      />
       {look.isRTL && RIGHT_TO_LEFT_MARK}
       {NO_BREAK_SPACE}
     </>

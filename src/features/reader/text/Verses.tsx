@@ -11,16 +11,16 @@ import { type ChapterViewProps, getVerseProps } from './verseProps'
 export function Verses({ verses, ...chapter }: ChapterViewProps & { verses: WireVerse[] }) {
   const { styles, oneVersePerLine } = chapter.look
   // By position: Bibles that divide a verse into 3a and 3b send its number twice.
-  const views = verses.map(({ verseStart, verseText }, position) => (
-    <Verse key={position} text={verseText} {...getVerseProps(verseStart, chapter)} />
-  ))
+  const views = verses.map(({ verseStart, verseText }, position) => {
+    const view = <Verse key={position} text={verseText} {...getVerseProps(verseStart, chapter)} />
+    return oneVersePerLine ? view : <Fragment key={position}>{view} </Fragment>
+  })
+
+  const anchored = verses.findIndex(({ verseStart }) => verseStart === chapter.scrollTarget)
+  if (anchored >= 0) {
+    views.splice(anchored, 0, <View key="anchor" ref={chapter.anchorRef} collapsable={false} />)
+  }
 
   if (oneVersePerLine) return <View>{views}</View>
-  return (
-    <Text style={[styles.text, styles.paragraph]}>
-      {views.map((view) => (
-        <Fragment key={view.key}>{view} </Fragment>
-      ))}
-    </Text>
-  )
+  return <Text style={[styles.text, styles.paragraph]}>{views}</Text>
 }

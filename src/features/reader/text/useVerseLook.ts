@@ -15,7 +15,7 @@ import { useReaderTheme } from '../readerThemes'
 const SLAB_FONT = 2
 
 /** How far a verse's background reaches beyond its text. */
-export const getVersePadding = () => s(8)
+export const getVersePadding = () => s(6)
 
 /** All that decides how verses look. One record for the chapter, so that verses compare cheaply. */
 export function useVerseLook(isRTL: boolean) {
@@ -44,9 +44,11 @@ export function useVerseLook(isRTL: boolean) {
         // Or underlines and highlights run on under the blank at the end of each line.
         ...(isWeb && { whiteSpace: 'pre-line' }),
       },
-      box: { paddingVertical: 5, marginBottom: 2, borderRadius: 8 },
+      box: { paddingVertical: s(4), borderRadius: s(8) },
       paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },
       number: hasRaisedDigits ? {} : fonts.regular,
+      // A mark must not make its line taller, or the text would move when annotations arrive.
+      mark: { lineHeight: isWeb ? 0 : lineHeight, ...(isWeb && { verticalAlign: 'middle' }) },
       currentVerse: { backgroundColor: theme.currentVerse },
       selectedVerse: { textDecorationLine: 'underline' },
     })

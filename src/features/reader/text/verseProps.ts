@@ -1,3 +1,4 @@
+import type { Ref } from 'react'
 import type { GestureResponderEvent, View } from 'react-native'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
@@ -10,8 +11,6 @@ interface SharedProps {
   look: VerseLook
   onPress: (verse: number, extent: Extent) => void
   onLongPress: (verse: number) => void
-  /** Is handed a marker at the start of the verse that is to be brought into view. */
-  scrollToVerse?: (anchor: View) => void
 }
 
 /** What both views of a chapter are given. */
@@ -21,8 +20,13 @@ export interface ChapterViewProps extends SharedProps {
   /** The verse at which the recording stands, or 0. */
   currentVerse: number
   isPlaying: boolean
-  /** The verse for `scrollToVerse`, or 0. */
+  /** The verse that is to be brought into view, or 0. */
   scrollTarget: number
+  /**
+   * For an empty view just before that verse. Phones can measure neither a text inside a text nor
+   * a view inside that one, so the anchor is a child of the column or the paragraph itself.
+   */
+  anchorRef: Ref<View>
 }
 
 /** Plain values and lasting functions only: a verse draws again only when one of them changes. */
@@ -49,7 +53,6 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
     look: chapter.look,
     onPress: chapter.onPress,
     onLongPress: chapter.onLongPress,
-    scrollToVerse: chapter.scrollTarget === number ? chapter.scrollToVerse : undefined,
   }
 }
 

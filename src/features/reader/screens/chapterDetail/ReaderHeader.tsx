@@ -52,7 +52,11 @@ export function ReaderHeader({ title, theme, shouldForceRTL, isLandscape, ...on 
           <Text
             role="heading"
             numberOfLines={MAX_NUM_LINES_IN_TITLE}
-            style={[shared.headerTitle, { color: theme.headerTitle }]}
+            style={[
+              shared.headerTitle,
+              shouldForceRTL && styles.otherScript,
+              { color: theme.headerTitle },
+            ]}
           >
             {title}
           </Text>
@@ -72,6 +76,7 @@ const useStyles = makeStyles(() => ({
   },
   low: { minHeight: layout.touchSize },
   mirrored: { flexDirection: 'row-reverse' },
+  otherScript: { letterSpacing: 0, fontSize: 16 },
   side: { width: layout.touchSize, height: layout.touchSize },
   title: { flexShrink: 1, paddingHorizontal: s(12), paddingVertical: 8, borderRadius: 8 },
 }))

@@ -4,9 +4,9 @@ import { events, fireEvent } from '@/core/analytics'
 import { FileSetTypes } from '@/core/appTypes'
 import { buildFullChapterId } from '@/core/utils/bibleUtils'
 import { checkFilesetStream } from '@/core/utils/mediaUtils'
-import { useGetIsBibleRTL } from '@/features/catalogue/bibleHooks'
 import { getReaderLocation } from '@/features/catalogue/bibleSelectors'
 import { useBibleAudio } from '@/features/player/useBibleAudio'
+import { getBibleRTL } from '@/i18n/translationInfo'
 import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
 import { useKeepAwake } from '@/platform/keepAwake/useKeepAwake'
 import { useAppSelector } from '@/store/shared/storeHooks'
@@ -32,7 +32,7 @@ export function useChapterDetailHooks() {
   const audio = useBibleAudio()
   const fileset = audio.audioChapter?.fileset
   const hasStreamingAudio = checkFilesetStream(fileset)
-  const isRTL = useGetIsBibleRTL(bibleId)
+  const isRTL = audio.bible !== undefined && getBibleRTL(audio.bible.iso)
   const look = useVerseLook(isRTL)
   const isLandscape = useUpdateOrientation()
   useKeepAwake(autoScroll)

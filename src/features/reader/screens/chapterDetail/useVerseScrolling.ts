@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native'
-import { useCallback, useEffect, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef } from 'react'
 import type { ScrollView, View } from 'react-native'
 
 import type { RouteParams } from '@/core/routes'
@@ -18,14 +18,16 @@ interface Options {
   autoScroll: boolean
   /** The text stands still under a tooltip. */
   hasSelection: boolean
-  lineHeight: number
+  /** How far below the top of its verse the anchor stands. */
+  anchorDepth: number
 }
 
 /** Shows the verse at which the reader was opened, and from then on follows the voice. */
-export function useVerseScrolling({ opening, autoScroll, hasSelection, lineHeight }: Options) {
+export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDepth }: Options) {
   const dispatch = useAppDispatch()
   const scrollRef = useRef<ScrollView>(null)
   const chapterRef = useRef<View>(null)
+  const anchorRef = useRef<View>(null)
   const isFocused = useIsFocused()
   const isPlaying = useIsPlaying()
   const currentVerse = usePlayingVerse()
@@ -45,24 +47,37 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, lineHeigh
 
   const voiceVerse = autoScroll ? currentVerse : 0
   const isFollowing = isPlaying && voiceVerse > 0
-  const lastShown = useRef<{ opening: Options['opening'] }>(undefined)
-
-  const scrollToVerse = useCallback(
-    (anchor: View) => {
-      const isFirst = !lastShown.current || lastShown.current.opening !== opening
-      if (!chapterRef.current || !(isFirst || isFollowing)) return
-      lastShown.current = { opening }
-      // The anchor stands on the baseline of the verse's first line.
-      anchor.measureLayout(chapterRef.current, (_x, y) => {
-        const top = y - lineHeight - HEADROOM
-        scrollRef.current?.scrollTo({ y: top < lineHeight ? 0 : top, animated: !isFirst })
-      })
-    },
-    [opening, isFollowing, lineHeight],
-  )
-
   const target = isFollowing ? voiceVerse : (openedVerse ?? voiceVerse)
   // A covered screen has no layout to measure in a browser.
   const scrollTarget = isFocused && !hasSelection ? target : 0
-  return { scrollRef, chapterRef, currentVerse, isPlaying, scrollTarget, scrollToVerse }
+
+  const lastShown = useRef<{ opening: Options['opening'] }>(undefined)
+  const isHeld = useRef(false)
+
+  function scrollToVerse(animated: boolean) {
+    if (!chapterRef.current) return
+    anchorRef.current?.measureLayout(chapterRef.current, (_x, y) => {
+      const top = y - anchorDepth - HEADROOM
+      scrollRef.current?.scrollTo({ y: top < 2 * HEADROOM ? 0 : top, animated })
+    })
+  }
+
+  const showTarget = useEffectEvent(() => {
+    const isFirst = !lastShown.current || lastShown.current.opening !== opening
+    isHeld.current = scrollTarget > 0 && (isFirst || isFollowing)
+    if (!isHeld.current) return
+    lastShown.current = { opening }
+    scrollToVerse(!isFirst)
+  })
+  useEffect(() => showTarget(), [scrollTarget, isFollowing, opening])
+
+  return {
+    scrollRef,
+    chapterRef,
+    playing: { currentVerse, isPlaying, scrollTarget, anchorRef },
+    /** A font, the marks of annotations and the player arrive after the text, and move it. */
+    onReflow: () => isHeld.current && scrollToVerse(false),
+    /** From a touch on, the page is the person's to move. */
+    onTouch: () => void (isHeld.current = false),
+  }
 }

@@ -24,16 +24,18 @@ interface Props {
 }
 
 /** The scrolling text of one chapter. The voice redraws this part of the reader and no other. */
-export function ChapterPage({ reader, opening }: Props) {
+export function ChapterDetailContent({ reader, opening }: Props) {
   const { text, look, annotations, selection, actions } = reader
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const frameRef = useRef<View>(null)
-  const { scrollRef, chapterRef, ...following } = useVerseScrolling({
+  const html = reader.isFormattedText ? text.formattedVerses : undefined
+  const { scrollRef, chapterRef, playing, onReflow, onTouch } = useVerseScrolling({
     opening,
     autoScroll: reader.autoScroll,
     hasSelection: selection.tooltipLocation !== undefined,
-    lineHeight: look.lineHeight,
+    // In running text it stands on the baseline.
+    anchorDepth: html || !look.oneVersePerLine ? look.lineHeight : 0,
   })
 
   const { onVersePress } = selection
@@ -47,17 +49,26 @@ export function ChapterPage({ reader, opening }: Props) {
     [chapterRef, onVersePress],
   )
   const onLongPress = useCallback((verse: number) => dispatch(playFromVerse(verse)), [dispatch])
-  const view = { look, annotations, selection: selection.range, onPress, onLongPress, ...following }
+  const view = { look, annotations, selection: selection.range, onPress, onLongPress, ...playing }
 
   return (
-    <View ref={frameRef} collapsable={false} style={styles.frame}>
-      <ScrollView ref={scrollRef} bounces={false} style={styles.scrollView} testID="chapter-page">
+    <View
+      ref={frameRef}
+      collapsable={false}
+      style={styles.frame}
+      onLayout={onReflow}
+      onTouchStart={onTouch}
+      {...(isWeb && { onPointerDown: onTouch, onWheel: onTouch })}
+    >
+      <ScrollView
+        ref={scrollRef}
+        bounces={false}
+        onContentSizeChange={onReflow}
+        style={styles.scrollView}
+        testID="chapter-page"
+      >
         <View ref={chapterRef} collapsable={false} style={styles.chapter}>
-          {reader.isFormattedText && text.formattedVerses ? (
-            <HtmlChapter html={text.formattedVerses} {...view} />
-          ) : (
-            <Verses verses={text.verses} {...view} />
-          )}
+          {html ? <HtmlChapter html={html} {...view} /> : <Verses verses={text.verses} {...view} />}
           <View style={[styles.divider, { backgroundColor: look.theme.divider }]} />
           <CopyrightRow bibleId={reader.place.bibleId} theme={look.theme} />
           {selection.tooltipLocation && (
