@@ -88,10 +88,10 @@ it.each([
   expect(app.ids()).toEqual(before)
 })
 
-it("takes a network's login page for a failure, not for a stored record", async () => {
+it('takes an empty answer for a failure, not for a stored record', async () => {
   const app = await openChapter()
   const before = app.ids()
-  await services.addRule({ path: '*/users/*', body: '<html>Log in</html>', times: 0 })
+  await services.addRule({ path: '*/users/*', body: {}, times: 0 })
   const writes = app.add()
   await app.settle(writes)
   for (const write of writes) expect(await write).toHaveProperty('error')
