@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { StatusBar } from 'expo-status-bar'
-import { useDeferredValue } from 'react'
+import { type ReactNode, useDeferredValue } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -24,6 +24,11 @@ import { useChapterDetailHooks } from './chapterDetail/useChapterDetailHooks'
 /** How long a swiped page stays away, so that the next chapter mostly comes in with its text. */
 const TURN_DELAY = 200
 
+/** The panel rises from below the screen, so the text need not wait for it. */
+function AfterFirstFrame({ children }: { children: ReactNode }) {
+  return useDeferredValue(true, false) && children
+}
+
 /** The chapter at the reader's place, with the player at its foot. */
 export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL'>) {
   const dispatch = useAppDispatch()
@@ -35,9 +40,6 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
   const { theme, isRTL } = reader.look
   const title = reader.chapterTitle || (route.params?.title ?? '')
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, bibleId))
-  // The panel rises from below the screen, so the text's first frame need not wait for it.
-  const isTextDrawn = useDeferredValue(true, false)
-
   useBackPress(isFocused && selection.tooltipLocation !== undefined, selection.clearSelection)
 
   function collapse() {
@@ -100,7 +102,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
           {renderContent()}
         </Swiper>
       </View>
-      {isTextDrawn && (
+      <AfterFirstFrame>
         <MiniPlayer
           currentTheme={theme}
           chapterLoading={audio.isAudioLoading || reader.isTextLoading}
@@ -109,7 +111,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
           disableVerseNavigation={disableVerseNavigation}
           actionsMenu={{ ...reader.actions.menu, onDownloadPress, bibleCanBeDownloaded }}
         />
-      )}
+      </AfterFirstFrame>
     </View>
   )
 }

@@ -6,7 +6,7 @@ import { show } from '@/core/dialog'
 import { superScript } from '@/core/utils/text'
 import { translateText } from '@/i18n/translate'
 import { isWeb } from '@/platform/os/os'
-import { getTextPressProps } from '@/platform/textPress/textPress'
+import { PressableText } from '@/platform/pressableText/PressableText'
 
 import { getHighlightStyle } from './getHighlightStyle'
 import { parseChapterMarkup, type Piece, type Run } from './parseChapterMarkup'
@@ -98,15 +98,12 @@ const VerseSpan = memo(function VerseSpan({ run, ...props }: VerseProps & { run:
   const highlight = getHighlightStyle(props.highlightColor, look.theme.background)
 
   return (
-    <Text
+    <PressableText
       testID="verse"
-      accessibilityRole="text"
-      aria-selected={isSelected}
+      isSelected={isSelected}
       style={[highlight, isSelected && look.styles.selectedVerse]}
-      {...getTextPressProps({
-        onPress: (event) => props.onPress(number, getTouchedLine(event, look)),
-        onLongPress: () => props.onLongPress(number),
-      })}
+      onPress={(press) => props.onPress(number, getTouchedLine(press, look))}
+      onLongPress={() => props.onLongPress(number)}
     >
       {run.isFirst && (
         <>
@@ -115,7 +112,7 @@ const VerseSpan = memo(function VerseSpan({ run, ...props }: VerseProps & { run:
         </>
       )}
       {renderPieces(run, look)}
-    </Text>
+    </PressableText>
   )
 })
 

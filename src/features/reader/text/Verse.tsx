@@ -1,11 +1,10 @@
-import { memo, useRef } from 'react'
-// Not the app's own `Text`: the look sets all that it would, and a chapter has up to 176 of these.
-import { type GestureResponderEvent, Text } from 'react-native'
+import { memo } from 'react'
 
+import { Text } from '@/components/Text'
 import { superScript } from '@/core/utils/text'
-import { getTextPressProps } from '@/platform/textPress/textPress'
+import { PressableText } from '@/platform/pressableText/PressableText'
+import type { TextPress } from '@/platform/pressableText/types'
 
-import { measureExtent } from '../placeVerseTooltip'
 import { getHighlightStyle } from './getHighlightStyle'
 import { NO_BREAK_SPACE, RIGHT_TO_LEFT_MARK, VerseMark } from './VerseMark'
 import { getTouchedLine, type VerseProps } from './verseProps'
@@ -14,14 +13,13 @@ import { getTouchedLine, type VerseProps } from './verseProps'
 export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
   const { number, look, isSelected, isCurrentPlayingVerse } = props
   const { styles, oneVersePerLine } = look
-  const box = useRef<Text>(null)
   const highlight = isCurrentPlayingVerse
     ? undefined
     : getHighlightStyle(props.highlightColor, look.theme.background)
 
-  function onPress(event: GestureResponderEvent) {
-    if (!oneVersePerLine || !box.current) props.onPress(number, getTouchedLine(event, look))
-    else void measureExtent(box.current).then((extent) => props.onPress(number, extent))
+  function onPress(press: TextPress) {
+    if (oneVersePerLine) void press.measure().then((extent) => props.onPress(number, extent))
+    else props.onPress(number, getTouchedLine(press, look))
   }
 
   function renderContent() {
@@ -31,36 +29,33 @@ export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
     if (look.hasRaisedDigits && !props.hasBookmark && !props.hasNote) {
       return start + raised + props.text
     }
+    const color = highlight?.color ?? look.theme.text
     return (
       <>
         {start}
-        {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={highlight?.color} />}
-        {props.hasNote && <VerseMark kind="note" look={look} color={highlight?.color} />}
-        <Text allowFontScaling={false} style={styles.number}>
-          {raised}
-        </Text>
+        {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={color} />}
+        {props.hasNote && <VerseMark kind="note" look={look} color={color} />}
+        {look.hasRaisedDigits ? raised : <Text style={[styles.number, { color }]}>{raised}</Text>}
         {props.text}
       </>
     )
   }
 
   return (
-    <Text
-      ref={box}
+    <PressableText
       testID="verse"
       id={isCurrentPlayingVerse ? 'playing-verse' : undefined}
-      accessibilityRole="text"
-      aria-selected={isSelected || undefined}
-      allowFontScaling={false}
+      isSelected={isSelected}
       style={[
         oneVersePerLine && styles.text,
         oneVersePerLine && styles.box,
         isCurrentPlayingVerse ? styles.currentVerse : highlight,
         isSelected && styles.selectedVerse,
       ]}
-      {...getTextPressProps({ onPress, onLongPress: () => props.onLongPress(number) })}
+      onPress={onPress}
+      onLongPress={() => props.onLongPress(number)}
     >
       {renderContent()}
-    </Text>
+    </PressableText>
   )
 })

@@ -42,11 +42,11 @@ export function useVerseLook(isRTL: boolean) {
         writingDirection: isRTL ? 'rtl' : 'ltr',
         paddingHorizontal,
         // Or underlines and highlights run on under the blank at the end of each line.
-        ...(isWeb && { whiteSpace: 'pre-line' }),
+        ...(isWeb && { whiteSpace: 'pre-line', wordWrap: 'break-word' }),
       },
       box: { paddingVertical: s(4), borderRadius: s(8) },
       paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },
-      number: hasRaisedDigits ? {} : fonts.regular,
+      number: hasRaisedDigits ? {} : { ...fonts.regular, fontSize, lineHeight },
       // A mark must not make its line taller, or the text would move when annotations arrive.
       mark: { lineHeight: isWeb ? 0 : lineHeight, ...(isWeb && { verticalAlign: 'middle' }) },
       currentVerse: { backgroundColor: theme.currentVerse },

@@ -1,7 +1,8 @@
 import type { Ref } from 'react'
-import type { GestureResponderEvent, View } from 'react-native'
+import type { View } from 'react-native'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
+import type { TextPress } from '@/platform/pressableText/types'
 
 import type { Extent } from '../placeVerseTooltip'
 import { covers, type SelectedRange } from '../verseSelection'
@@ -57,10 +58,7 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
 }
 
 /** In running text a verse has no box; the line under the finger stands for it. */
-export const getTouchedLine = (
-  { nativeEvent }: GestureResponderEvent,
-  look: VerseLook,
-): Extent => ({
-  top: nativeEvent.pageY - look.lineHeight * 0.7,
-  bottom: nativeEvent.pageY + look.lineHeight * 0.7,
+export const getTouchedLine = ({ pageY }: TextPress, look: VerseLook): Extent => ({
+  top: pageY - look.lineHeight * 0.7,
+  bottom: pageY + look.lineHeight * 0.7,
 })

@@ -35,7 +35,7 @@ export function ChapterDetailContent({ reader, opening }: Props) {
     autoScroll: reader.autoScroll,
     hasSelection: selection.tooltipLocation !== undefined,
     // In running text it stands on the baseline.
-    anchorDepth: html || !look.oneVersePerLine ? look.lineHeight : 0,
+    anchorDepth: html || !look.oneVersePerLine ? look.fontSize : 0,
   })
 
   const { onVersePress } = selection

@@ -10,7 +10,9 @@ import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 /** Left free above the verse that is brought to the top. */
-const HEADROOM = 6
+const HEADROOM = 4
+/** A verse that begins within this is the chapter's first, and keeps its margin. */
+const CHAPTER_START = 20
 
 interface Options {
   /** The route's parameters: a new record each time that the reader is opened. */
@@ -58,7 +60,7 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDep
     if (!chapterRef.current) return
     anchorRef.current?.measureLayout(chapterRef.current, (_x, y) => {
       const top = y - anchorDepth - HEADROOM
-      scrollRef.current?.scrollTo({ y: top < 2 * HEADROOM ? 0 : top, animated })
+      scrollRef.current?.scrollTo({ y: top < CHAPTER_START ? 0 : top, animated })
     })
   }
 

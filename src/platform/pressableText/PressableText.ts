@@ -1,0 +1,59 @@
+import type { MouseEvent, PointerEvent } from 'react'
+import { StyleSheet } from 'react-native'
+import { unstable_createElement as createElement } from 'react-native-web'
+
+import type { PressableTextProps } from './types'
+
+const LONG_PRESS_DELAY = 500
+const SLOP = 10
+
+/** The browser also sends a click after a long press, and after a drag with the mouse. */
+let isClickSpent = false
+
+function watchPress(down: PointerEvent, onLongPress: () => void) {
+  if (!down.isPrimary || down.button !== 0) return
+  isClickSpent = false
+
+  const press = new AbortController()
+  const options = { signal: press.signal, capture: true }
+  const timer = setTimeout(() => {
+    isClickSpent = true
+    onLongPress()
+  }, LONG_PRESS_DELAY)
+
+  function end() {
+    clearTimeout(timer)
+    press.abort()
+  }
+
+  function move({ clientX, clientY }: globalThis.PointerEvent) {
+    if (Math.hypot(clientX - down.clientX, clientY - down.clientY) <= SLOP) return
+    isClickSpent = true
+    end()
+  }
+
+  addEventListener('pointermove', move, options)
+  addEventListener('pointerup', end, options)
+  addEventListener('pointercancel', end, options)
+}
+
+const keepMenuShut = (event: MouseEvent) => event.preventDefault()
+
+// A bare element. The browser's `Text` knows no long press, and its hooks for layout and gestures
+// are most of what a chapter of 176 verses costs.
+export function PressableText({ isSelected, onPress, onLongPress, ...props }: PressableTextProps) {
+  return createElement('span', {
+    ...props,
+    style: [styles.text, props.style],
+    'aria-selected': isSelected || undefined,
+    onPointerDown: (event: PointerEvent) => watchPress(event, onLongPress),
+    onContextMenu: keepMenuShut,
+    onClick({ pageY, currentTarget }: MouseEvent) {
+      const measure = () => Promise.resolve(currentTarget.getBoundingClientRect())
+      if (!isClickSpent) onPress({ pageY, measure })
+      isClickSpent = false
+    },
+  })
+}
+
+const styles = StyleSheet.create({ text: { cursor: 'pointer' } })
