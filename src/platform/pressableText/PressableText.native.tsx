@@ -1,4 +1,5 @@
 import { useRef } from 'react'
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the caller brings the look
 import { Text } from 'react-native'
 
 import type { PressableTextProps, TextPress } from './types'

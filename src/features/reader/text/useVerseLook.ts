@@ -31,14 +31,15 @@ export function useVerseLook(isRTL: boolean) {
     const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
     const lineHeight = fontSize + 8
     const hasRaisedDigits = fontFamily !== SLAB_FONT
+    // iOS sets a paragraph as its first character asks, which may be a mark or a number.
+    const line = { lineHeight, textAlign: justifiedText ? 'justify' : textAlign } as const
     const styles = StyleSheet.create({
       text: {
         fontFamily: fontFamilies[fontFamily],
         fontSize,
-        lineHeight,
+        ...line,
         letterSpacing: isRTL ? 0 : 0.2,
         color: theme.text,
-        textAlign: justifiedText ? 'justify' : textAlign,
         writingDirection: isRTL ? 'rtl' : 'ltr',
         paddingHorizontal,
         // Or underlines and highlights run on under the blank at the end of each line.
@@ -46,9 +47,9 @@ export function useVerseLook(isRTL: boolean) {
       },
       box: { paddingVertical: s(4), borderRadius: s(8) },
       paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },
-      number: hasRaisedDigits ? {} : { ...fonts.regular, fontSize, lineHeight },
+      number: hasRaisedDigits ? {} : { ...fonts.regular, fontSize, ...line },
       // A mark must not make its line taller, or the text would move when annotations arrive.
-      mark: { lineHeight: isWeb ? 0 : lineHeight, ...(isWeb && { verticalAlign: 'middle' }) },
+      mark: isWeb ? { lineHeight: 0, verticalAlign: 'middle' } : line,
       currentVerse: { backgroundColor: theme.currentVerse },
       selectedVerse: { textDecorationLine: 'underline' },
     })
