@@ -190,16 +190,18 @@ test('a recording that could not be looked up is asked for again, by hand or on 
   const loseAudio = () =>
     services.addRule({ path: '*/filesets/ENGJXRN*A*/JHN/*', drop: true, times: 0 })
 
-  await loseAudio()
+  // Until the player has started, it would ask once more by itself.
   await openReader(page, services, john3)
-  await expect(verse(page, 1)).toBeVisible()
+  await expect(play).toBeEnabled()
+  await loseAudio()
+  await swipe(page, 340, 60)
   await expect(retry).toBeVisible()
   await services.clearRules()
   await retry.click()
   await expect(play).toBeEnabled()
 
   await loseAudio()
-  await swipe(page, 340, 60)
+  await page.getByRole('button', { name: 'Skip Next' }).click()
   await expect(retry).toBeVisible()
   await device.goOffline()
   await expect(retry).toBeHidden()
