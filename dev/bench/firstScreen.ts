@@ -41,6 +41,8 @@ async function medians(key: keyof Start) {
   samples ??= compare(
     { entry: 'app', measure: startUntil(APP_READY) },
     { entry: 'bare', measure: startUntil(BARE_READY) },
+    // A start is short, and single ones scatter widely.
+    { rounds: 21 },
   )
   const { app, bare } = await samples
   return { app: median(app.map((one) => one[key])), bare: median(bare.map((one) => one[key])) }
