@@ -13,7 +13,8 @@ async function scrollToEnd(row: Element, step: number) {
   while (list && !scrolls(list)) list = list.parentElement
   if (!list) throw new Error('The rows are in nothing that scrolls.')
 
-  const nextFrame = () => new Promise<number>(requestAnimationFrame)
+  // The time that a frame is handed is when it was due, which hides how late it came.
+  const nextFrame = () => new Promise(requestAnimationFrame).then(() => performance.now())
   let longest = 0
   let last = await nextFrame()
   while (list.scrollTop + list.clientHeight < list.scrollHeight - 1) {
