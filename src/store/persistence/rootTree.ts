@@ -3,7 +3,7 @@ import { log } from '@/core/utils/log'
 
 import { pickSlices } from '../pickSlices'
 import type { SliceName } from '../rootState'
-import { readApiToken, saveApiToken } from '../shared/apiToken'
+import { readApiToken, saveApiToken } from '@/store/shared/apiToken'
 import type { Entries, Tree } from './tree'
 
 export const DEFAULT_PERSIST_KEY = 'root'

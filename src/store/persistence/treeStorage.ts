@@ -4,7 +4,7 @@ import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
 import { storage } from '@/platform/storage/storage'
 
-import { stringifyWithoutToken } from '../shared/apiToken'
+import { stringifyWithoutToken } from '@/store/shared/apiToken'
 import { clearBusyFlags } from './clearBusyFlags'
 import type { Entries, Tree } from './tree'
 
