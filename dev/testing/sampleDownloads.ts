@@ -1,7 +1,7 @@
 import { action } from '@/core/actions'
 import type { User } from '@/core/records/user'
-import { initialBibleState } from '@/features/catalogue/bibleRecords'
-import { initialBooksState } from '@/features/catalogue/bookRecords'
+import { initialBibleState } from '@/features/bible/records/bibleRecords'
+import { initialBooksState } from '@/features/bible/records/bookRecords'
 import type { AppStore } from '@/store/shared/storeHooks'
 
 const list = [

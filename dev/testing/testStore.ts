@@ -1,5 +1,5 @@
 import type { SessionUser, User } from '@/core/records/user'
-import { initialState as session } from '@/features/account/sessionSlice'
+import { initialState as session } from '@/features/session/sessionSlice'
 import { configureAppStore, type StoreOptions } from '@/store/configureAppStore'
 import { setNetworkState } from '@/store/shared/networkActions'
 import type { AppStore } from '@/store/shared/storeHooks'

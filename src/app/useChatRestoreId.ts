@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 
-import { updateUser } from '@/features/account/userActions'
+import { updateUser } from '@/features/session/userActions'
 import { chat } from '@/platform/chat/chat'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppStore } from '@/store/shared/storeHooks'

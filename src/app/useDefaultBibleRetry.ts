@@ -1,4 +1,4 @@
-import { setBibleDefaults } from '@/features/catalogue/bibleDefaultsActions'
+import { setBibleDefaults } from '@/features/bible/bibleDefaultsActions'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { useAppStore } from '@/store/shared/storeHooks'
 

@@ -12,3 +12,6 @@ export function toFailure(error: unknown): Failure {
     ? { message, code: error.code }
     : { message }
 }
+
+/** Only the service's refusal ends a session; a check that fails for any other reason does not. */
+export const isTokenRefused = (error: Failure) => error.code === 401

@@ -8,7 +8,7 @@ import {
 import type { AnnotationId, WireNote } from './records/annotation'
 import type { WireBible } from './records/bible'
 import type { FilmClip } from './records/film'
-import type { Country, Language } from './records/place'
+import type { Country, Language } from './records/geography'
 import type { Author } from './records/user'
 
 /** Mind the spelling of a new name: with "PLAN" or "PLAYLIST" in it, the mini player sits lower. */

@@ -9,7 +9,7 @@ export function LazyMiniPlayerHost() {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined
     function load() {
-      import('@/features/player/MiniPlayerHost').then(
+      import('@/features/player/host/MiniPlayerHost').then(
         ({ MiniPlayerHost }) => setLoaded({ Host: MiniPlayerHost }),
         () => (timer = setTimeout(load, RETRY_DELAY)),
       )

@@ -22,59 +22,62 @@ export const DisplayLanguage = unbuiltScreen('displayLanguage')
 
 // Catalogue
 export const MyBibleContainer = lazyScreen(
-  () => import('@/features/catalogue/screens/MyBibleContainer'),
+  () => import('@/features/myBible/screens/myBible/MyBibleContainer'),
   'MyBibleContainer',
 )
 export const SelectBible = lazyScreen(
-  () => import('@/features/catalogue/screens/SelectBible'),
+  () => import('@/features/catalogue/screens/selectBible/SelectBible'),
   'SelectBible',
 )
 export const Countries = lazyScreen(
-  () => import('@/features/catalogue/screens/Countries'),
+  () => import('@/features/catalogue/screens/countries/Countries'),
   'Countries',
 )
 export const CountryDetail = lazyScreen(
-  () => import('@/features/catalogue/screens/CountryDetail'),
+  () => import('@/features/catalogue/screens/countryDetail/CountryDetail'),
   'CountryDetail',
 )
 export const Languages = lazyScreen(
-  () => import('@/features/catalogue/screens/Languages'),
+  () => import('@/features/catalogue/screens/languages/Languages'),
   'Languages',
 )
 export const LanguageDetail = lazyScreen(
-  () => import('@/features/catalogue/screens/LanguageDetail'),
+  () => import('@/features/catalogue/screens/languageDetail/LanguageDetail'),
   'LanguageDetail',
 )
 
 // Search
 export const GlobalSearch = lazyScreen(
-  () => import('@/features/search/screens/GlobalSearch'),
+  () => import('@/features/search/screens/globalSearch/GlobalSearch'),
   'GlobalSearch',
 )
-export const Search = lazyScreen(() => import('@/features/search/screens/Search'), 'Search')
+export const Search = lazyScreen(() => import('@/features/search/screens/search/Search'), 'Search')
 
 // Reader
 export const ChapterDetail = lazyScreen(
-  () => import('@/features/reader/screens/ChapterDetail'),
+  () => import('@/features/reader/screens/chapterDetail/ChapterDetail'),
   'ChapterDetail',
 )
 export const ChapterSettings = lazyScreen(
-  () => import('@/features/reader/screens/ChapterSettings'),
+  () => import('@/features/reader/screens/chapterSettings/ChapterSettings'),
   'ChapterSettings',
 )
 export const ChapterCopyright = lazyScreen(
-  () => import('@/features/reader/screens/ChapterCopyright'),
+  () => import('@/features/reader/screens/chapterCopyright/ChapterCopyright'),
   'ChapterCopyright',
 )
 export const ChapterSelect = lazyScreen(
-  () => import('@/features/reader/screens/ChapterSelect'),
+  () => import('@/features/reader/screens/chapterSelect/ChapterSelect'),
   'ChapterSelect',
 )
 export const VerseSelect = lazyScreen(
-  () => import('@/features/reader/screens/VerseSelect'),
+  () => import('@/features/reader/screens/verseSelect/VerseSelect'),
   'VerseSelect',
 )
-export const EditNote = lazyScreen(() => import('@/features/reader/screens/EditNote'), 'EditNote')
+export const EditNote = lazyScreen(
+  () => import('@/features/reader/screens/editNote/EditNote'),
+  'EditNote',
+)
 
 // Player
 export const VideoScreen = unbuiltScreen('filmClips')

@@ -5,7 +5,7 @@ import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
 import { toFailure } from '@/core/failure'
 import type { WireBible } from '@/core/records/bible'
 import type { ChapterFile, VerseTimestamp, WireVerse } from '@/core/records/chapter'
-import type { WireCountry, WireLanguage } from '@/core/records/place'
+import type { WireCountry, WireLanguage } from '@/core/records/geography'
 
 import { AssetIds, path } from './addresses'
 import type { ApiListResponse, DataResponse } from './requests'

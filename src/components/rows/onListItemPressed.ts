@@ -1,7 +1,7 @@
 import { ListItemTypes, SearchTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import type { WireBible } from '@/core/records/bible'
-import type { WireCountry, WireLanguage } from '@/core/records/place'
+import type { WireCountry, WireLanguage } from '@/core/records/geography'
 import { Routes } from '@/core/routes'
 
 /** Rows that stand for a verse are not among them: `useNavigateToVerse` opens those. */

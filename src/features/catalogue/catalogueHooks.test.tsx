@@ -2,20 +2,20 @@ import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
 import type { Fileset } from '@/core/records/bible'
+import { useGetBible } from '@/features/bible/bibleHooks'
+import {
+  useGetAudioChapter,
+  useGetChapterTimestamps,
+  useGetTextChapter,
+  type ChapterSource,
+} from '@/features/bible/content/chapterContentHooks'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { useGetBible } from './bibleHooks'
-import {
-  useGetAudioChapter,
-  useGetChapterTimestamps,
-  useGetTextChapter,
-  type ChapterSource,
-} from './chapterContentHooks'
-import { useInfiniteBiblesQuery } from './useInfiniteBiblesQuery'
+import { useInfiniteBiblesQuery } from './bibles/useInfiniteBiblesQuery'
 
 const services = setUpLocalServices()
 let store: AppStore

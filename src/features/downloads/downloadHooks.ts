@@ -1,7 +1,8 @@
-import { getMyBibleId } from '@/features/catalogue/bibleSelectors'
+import { getMyBibleId } from '@/features/bible/bibleSelectors'
+import { getBibleDownload } from '@/store/shared/selectors'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
-import { getBibleDownload, getDownloadedBibles } from './downloadSelectors'
+import { getDownloadedBibles } from './downloadSelectors'
 
 export const useGetDownloadedBibles = () => useAppSelector(getDownloadedBibles)
 

@@ -1,26 +1,13 @@
 import { createSelector } from '@reduxjs/toolkit'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
-import type {
-  BibleDownloadState,
-  ChapterPlace,
-  DownloadedBible,
-  VerseRange,
-} from '@/core/records/download'
+import type { ChapterPlace, DownloadedBible, VerseRange } from '@/core/records/download'
 import type { RootState } from '@/store/rootState'
+import { getBibleDownload, getUserDownloads } from '@/store/shared/selectors'
 
-import { verseKey } from './verseKey'
+import { verseKey } from './files/verseKey'
 
 type BibleId = string | null | undefined
-
-const NO_BIBLES: Record<string, BibleDownloadState> = {}
-
-/** The current user's records by Bible id. */
-export const getUserDownloads = ({ downloads }: RootState) =>
-  downloads.bibles[downloads.currentUserId] ?? NO_BIBLES
-
-export const getBibleDownload = (state: RootState, bibleId: BibleId) =>
-  bibleId ? getUserDownloads(state)[bibleId] : undefined
 
 export const getBookDownload = (state: RootState, bibleId: BibleId, bookId: string) =>
   getBibleDownload(state, bibleId)?.books.byId[bookId]

@@ -1,6 +1,6 @@
 import { action, type Action } from '@/core/actions'
 import type { BibleDownloadState } from '@/core/records/download'
-import { placeholderBible } from '@/features/catalogue/bibleRecords'
+import { placeholderBible } from '@/features/bible/records/bibleRecords'
 
 import { downloadsReducer, initialState, type DownloadsState } from './downloadsSlice'
 

@@ -1,18 +1,18 @@
 import { DownloadStatus } from '@/core/appTypes'
+import { isTokenRefused } from '@/core/failure'
 import type { AnnotationPlace } from '@/core/records/annotation'
 import type { BibleDownloadState, DownloadItem, VerseDownloadState } from '@/core/records/download'
 import type { User } from '@/core/records/user'
 import { createReducer, processReducers } from '@/core/reducerUtils'
-import { isTokenRefused } from '@/features/account/isTokenRefused'
 import {
   chapterAnnotationHandlers,
   dropTemporaryRecord,
-} from '@/features/library/chapterAnnotationHandlers'
+} from '@/features/bible/tables/chapterAnnotationHandlers'
 
-import { downloadDeletionTable } from './downloadDeletionTable'
-import { findChapter, pauseBibleDownloadingItems } from './downloadProgress'
-import { downloadProgressTable } from './downloadProgressTable'
-import { downloadQueueTable } from './downloadQueueTable'
+import { downloadDeletionTable } from './tables/downloadDeletionTable'
+import { findChapter, pauseBibleDownloadingItems } from './tables/downloadProgress'
+import { downloadProgressTable } from './tables/downloadProgressTable'
+import { downloadQueueTable } from './tables/downloadQueueTable'
 
 export interface DownloadsState {
   /** `queuing` is true while the text queue's driver works through the queue. */

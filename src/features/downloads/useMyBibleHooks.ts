@@ -1,6 +1,6 @@
 import { DownloadStatus } from '@/core/appTypes'
 import type { BibleDownloadState } from '@/core/records/download'
-import { getBibleCanBeDownloaded, getMyBibleId } from '@/features/catalogue/bibleSelectors'
+import { getBibleCanBeDownloaded, getMyBibleId } from '@/features/bible/bibleSelectors'
 import type { TextKey } from '@/i18n/translate'
 import { useAppSelector } from '@/store/shared/storeHooks'
 

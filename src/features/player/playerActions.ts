@@ -4,7 +4,7 @@ import type { PlayerTrack } from '@/core/records/player'
 import { type AppThunk, createThunk, type ThunkContext } from '@/core/thunkUtils'
 
 import { audioPlayer } from './audioPlayer'
-import { readSavedPosition } from './savedPositions'
+import { readSavedPosition } from './tracks/savedPositions'
 
 /** Stops the sound and empties the queue. In Bible mode the reader's chapter then loads anew. */
 export const setPlayerMode =

@@ -2,8 +2,8 @@ import { playTo, speaker } from '@dev/testing/fakeEngine'
 import { createTestStore } from '@dev/testing/testStore'
 
 import { audioPlayer } from './audioPlayer'
-import { buildTrack } from './buildTrack'
 import { getSleepTimeEnd, startSleepTimer } from './sleepTimer'
+import { buildTrack } from './tracks/buildTrack'
 
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
 

@@ -1,7 +1,7 @@
 import type { WireVerse } from '@/core/records/chapter'
-import { useGetBook } from '@/features/catalogue/bibleHooks'
-import { useGetTextChapter } from '@/features/catalogue/chapterContentHooks'
-import { useGetDownloadedChapter } from '@/features/downloads/useGetDownloadedChapter'
+import { useGetBook } from '@/features/bible/bibleHooks'
+import { useGetTextChapter } from '@/features/bible/content/chapterContentHooks'
+import { useGetDownloadedChapter } from '@/features/downloads/files/useGetDownloadedChapter'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 
 interface Place {

@@ -1,21 +1,21 @@
 import { useEffect } from 'react'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
-import { updateJsonChapter } from '@/features/downloads/chapterFileActions'
-import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
 import {
   useGetChapterBookmarks,
   useGetChapterHighlights,
   useGetChapterNotes,
-} from '@/features/library/annotationHooks'
+} from '@/features/annotations/annotationHooks'
 import {
   tempBookmarkClearVersesAction,
   tempHighlightClearVersesAction,
-} from '@/features/library/deletionMarks'
+} from '@/features/annotations/deletionMarks'
+import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
+import { updateJsonChapter } from '@/features/downloads/files/chapterFileActions'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import type { SelectionPlace } from './verseSelection'
+import type { SelectionPlace } from './selection/verseSelection'
 
 /** A chapter's annotations. Those `stored` with its download stand in until a list has come. */
 export function useChapterAnnotations(

@@ -1,15 +1,15 @@
 import { action } from '@/core/actions'
-import { getBible, getBibleBooks } from '@/features/catalogue/bibleActions'
-import { getBibleById, getBooksOfBible } from '@/features/catalogue/bibleSelectors'
-import { setUserBible } from '@/features/catalogue/locationActions'
-import { processJsonChapter } from '@/features/downloads/chapterFileActions'
-import { downloadPaths } from '@/features/downloads/downloadPaths'
-import { getInitialBible } from '@/features/downloads/downloadRecords'
+import { getBible, getBibleBooks } from '@/features/bible/bibleActions'
+import { getBibleById, getBooksOfBible } from '@/features/bible/bibleSelectors'
+import { setUserBible } from '@/features/bible/locationActions'
+import { processJsonChapter } from '@/features/downloads/files/chapterFileActions'
+import { downloadPaths } from '@/features/downloads/files/downloadPaths'
+import { getInitialBible } from '@/features/downloads/tables/downloadRecords'
 import { files } from '@/platform/files/files'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
-import { parseReference } from './parseReference'
+import { parseReference } from './bibleText/parseReference'
 import {
   checkBibleSearchAudio,
   searchAdd,

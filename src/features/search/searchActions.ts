@@ -4,7 +4,7 @@ import type { CandidateItem } from '@/core/records/playlist'
 import { createThunk } from '@/core/thunkUtils'
 import { uniqueId } from '@/core/utils/uniqueId'
 
-import { findInMyBible, type BibleQuery } from './findInMyBible'
+import { findInMyBible, type BibleQuery } from './bibleText/findInMyBible'
 import type { BibleSearchPage, FinderFilter } from './searchSlice'
 
 export const searchAdd = (term: string) => action('SEARCH_ADD', { term })

@@ -4,7 +4,7 @@ import { AudioSourceTypes } from '@/core/appTypes'
 import { enterApp, navigateOrReturn, openTab, whenAppShows } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { AppDispatch } from '@/core/thunkUtils'
-import { setDetailBible } from '@/features/catalogue/locationActions'
+import { setDetailBible } from '@/features/bible/locationActions'
 import type { LinkDelivery } from '@/platform/links/types'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 

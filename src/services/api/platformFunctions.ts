@@ -2,7 +2,7 @@ import type { FileSetTypes } from '@/core/appTypes'
 import type { WireBible, WireBook } from '@/core/records/bible'
 import type { WireCopyright } from '@/core/records/copyright'
 import type { FilmLanguage, GospelFilmFile, WireFilmChapters } from '@/core/records/film'
-import type { WireCountry, WireLanguage } from '@/core/records/place'
+import type { WireCountry, WireLanguage } from '@/core/records/geography'
 import type { CandidateItem } from '@/core/records/playlist'
 import type { WireVerseSearch } from '@/core/records/search'
 

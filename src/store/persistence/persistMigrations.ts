@@ -3,7 +3,7 @@ import { createState } from '@/core/loadState'
 import { isRecord } from '@/core/utils/isRecord'
 import { isSafeKey } from '@/core/utils/isSafeKey'
 import { log } from '@/core/utils/log'
-import { initialLinkedAccounts } from '@/features/account/linkedAccounts'
+import { initialLinkedAccounts } from '@/features/session/linkedAccounts'
 import { files } from '@/platform/files/files'
 
 import type { Entries } from './tree'

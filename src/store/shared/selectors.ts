@@ -1,11 +1,19 @@
 import { createSelector } from '@reduxjs/toolkit'
 
+import type { BibleDownloadState } from '@/core/records/download'
 import { translationInfo } from '@/i18n/translationInfo'
 import type { RootState } from '@/store/rootState'
 
 export const getUser = (state: RootState) => state.session.user
 
 export const getUserId = (state: RootState) => state.session.user.id
+
+/** For operations that fail without a signed-in user. */
+export function requireUserId(state: RootState) {
+  const id = getUserId(state)
+  if (id === undefined) throw new Error('Nobody is signed in')
+  return id
+}
 
 /** The online test of every thunk that can work offline. */
 export const getIsConnected = ({ network }: RootState) =>
@@ -22,3 +30,12 @@ export const getLanguage = createSelector(
 )
 
 export const getBibles = (state: RootState) => state.bibles.bibles.byId
+
+const NO_BIBLES: Record<string, BibleDownloadState> = {}
+
+/** The current user's download records by Bible id. */
+export const getUserDownloads = ({ downloads }: RootState) =>
+  downloads.bibles[downloads.currentUserId] ?? NO_BIBLES
+
+export const getBibleDownload = (state: RootState, bibleId: string | null | undefined) =>
+  bibleId ? getUserDownloads(state)[bibleId] : undefined

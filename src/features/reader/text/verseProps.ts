@@ -4,8 +4,8 @@ import type { View } from 'react-native'
 import type { ChapterAnnotations } from '@/core/records/annotation'
 import type { TextPress } from '@/platform/pressableText/types'
 
-import type { Extent } from '../placeVerseTooltip'
-import { covers, type SelectedRange } from '../verseSelection'
+import type { Extent } from '../selection/placeVerseTooltip'
+import { covers, type SelectedRange } from '../selection/verseSelection'
 import type { VerseLook } from './useVerseLook'
 
 interface SharedProps {

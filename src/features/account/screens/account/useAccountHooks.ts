@@ -2,12 +2,12 @@ import { useState } from 'react'
 
 import { show } from '@/core/dialog'
 import { leaveApp } from '@/core/navigationRef'
+import { logout } from '@/features/session/logoutActions'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { resetCache } from '../../cacheActions'
-import { logout } from '../../logoutActions'
 
 /** What the Account screen's sections need to know of the connection. */
 export interface Connection {

@@ -1,11 +1,10 @@
 import { useLayoutEffect } from 'react'
 
 import { isLoadDue } from '@/core/loadState'
+import { getAccounts } from '@/features/session/linkedAccountActions'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
-
-import { getAccounts } from '../../linkedAccountActions'
 
 /** The user's linked accounts, loaded when they are due. */
 export function useGetSocialAccounts() {

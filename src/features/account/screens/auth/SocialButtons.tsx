@@ -12,7 +12,7 @@ import { AppleButton } from '@/platform/socialSignIn/AppleButton'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 
-import { GoogleLogo } from '../GoogleLogo'
+import { GoogleLogo } from '../../signIn/GoogleLogo'
 
 const { APPLE, FB, GOOGLE } = SocialProviderTypes
 

@@ -7,13 +7,13 @@ import { enterApp } from '@/core/navigationRef'
 import type { ScreenProps } from '@/core/screenProps'
 import type { Outcome } from '@/core/thunkUtils'
 import { setPlayerMode } from '@/features/player/playerActions'
+import { auth, registerUser } from '@/features/session/authActions'
 import { emailAddress, equalTo, presence, validate, type ValidationErrors } from '@/i18n/validation'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import { auth, registerUser } from '../../authActions'
-import { getSocialIdentity } from '../../getSocialIdentity'
-import { requestPasswordEmail } from '../../requestPasswordEmail'
+import { getSocialIdentity } from '../../signIn/getSocialIdentity'
+import { requestPasswordEmail } from '../../signIn/requestPasswordEmail'
 
 const emptyForm = {
   email: '',

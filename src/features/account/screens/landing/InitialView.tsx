@@ -1,7 +1,7 @@
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
-import { InitialViewScreen } from './InitialViewScreen'
+import { LandingChoices } from './LandingChoices'
 import { useInitialViewHooks } from './useInitialViewHooks'
 
 /** The landing screen, through which every start and every sign-out passes. */
@@ -10,5 +10,5 @@ export function InitialView() {
   // The texts follow the interface language.
   useAppSelector((state) => state.settings.displayLanguage6391)
 
-  return isCheckingUser ? <LoadingIndicator /> : <InitialViewScreen {...handlers} />
+  return isCheckingUser ? <LoadingIndicator /> : <LandingChoices {...handlers} />
 }

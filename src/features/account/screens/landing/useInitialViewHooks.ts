@@ -4,14 +4,14 @@ import { AuthTypes } from '@/core/appTypes'
 import { getLastRoute } from '@/core/lastRoute'
 import { enterApp, leaveApp, navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
+import { setLanguage } from '@/features/session/languageActions'
+import { setUnregisteredUser } from '@/features/session/logoutActions'
+import { checkStoredUser, getIsOnline } from '@/features/session/startUpActions'
 import { getUser } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
-import { setLanguage } from '../../languageActions'
-import { setUnregisteredUser } from '../../logoutActions'
-import { reopenRoute } from '../../reopenRoute'
-import { checkStoredUser, getIsOnline } from '../../startUpActions'
+import { reopenRoute } from './reopenRoute'
 
 /** Lets a stored user or guest through to the app, and offers everybody else the three ways in. */
 export function useInitialViewHooks() {

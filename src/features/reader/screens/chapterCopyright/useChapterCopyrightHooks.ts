@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 import { isLoadDue } from '@/core/loadState'
 import type { RouteParams } from '@/core/routes'
-import { getBibleCopyright } from '@/features/catalogue/bibleActions'
+import { getBibleCopyright } from '@/features/bible/bibleActions'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'

@@ -2,16 +2,16 @@ import { View } from 'react-native'
 
 import { SectionHeader } from '@/components/SectionHeader'
 import { Text } from '@/components/Text'
-import { useBibleAudio } from '@/features/player/useBibleAudio'
+import { useBibleAudio } from '@/features/player/chapter/useBibleAudio'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { SleepBar } from '../sleepBar/SleepBar'
 import { DramaAudioToggle } from './DramaAudioToggle'
 import type { SettingsParams } from './settingRules'
+import { SleepBar } from './sleepBar/SleepBar'
 import { SpeedRow } from './SpeedRow'
 
 export function AudioOptions({ isDetailMode, hideBibleAudioOptions }: SettingsParams) {

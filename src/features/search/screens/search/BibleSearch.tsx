@@ -3,16 +3,16 @@ import { useMemo, useState } from 'react'
 import { ChipList } from '@/components/ChipList'
 import { ListItemTypes, MyBibleSearchTypes } from '@/core/appTypes'
 import { SEARCH_MY_BYBLE_TYPES } from '@/core/constants'
-import { useOpenCatalogueRow } from '@/features/catalogue/useOpenCatalogueRow'
-import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
+import { useOpenCatalogueRow } from '@/features/catalogue/lists/useOpenCatalogueRow'
+import { useNavigateToVerse } from '@/features/player/navigation/useNavigateToVerse'
 import { toNumber } from '@/i18n/toNumber'
 import { translateText } from '@/i18n/translate'
 import bibleSearch from '@/resources/images/bible_search.png'
 
-import type { TestamentFilter } from '../../findInMyBible'
-import { useBibleSearch, type BibleSearchRow } from '../../useBibleSearch'
-import { useSearchHooks } from '../../useSearchHooks'
-import { SearchScreen } from './SearchScreen'
+import type { TestamentFilter } from '../../bibleText/findInMyBible'
+import { SearchLayout } from './SearchLayout'
+import { useBibleSearch, type BibleSearchRow } from './useBibleSearch'
+import { useSearchHooks } from './useSearchHooks'
 
 const describeTotal = (total: number) =>
   total === 1
@@ -55,7 +55,7 @@ export function BibleSearch() {
   }
 
   return (
-    <SearchScreen
+    <SearchLayout
       field={field}
       status={search.status}
       filters={<ChipList data={chips} onItemPressed={onMyBibleListPressed} />}

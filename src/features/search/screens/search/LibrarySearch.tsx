@@ -4,16 +4,16 @@ import { useMemo, useState } from 'react'
 import type { ListItemRecord } from '@/components/list/listEntries'
 import { ListItemTypes, ListSectionTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'
-import { getMyBibleId } from '@/features/catalogue/bibleSelectors'
-import { useOpenCatalogueRow } from '@/features/catalogue/useOpenCatalogueRow'
-import { useNavigateToVerse } from '@/features/player/useNavigateToVerse'
+import { getMyBibleId } from '@/features/bible/bibleSelectors'
+import { useOpenCatalogueRow } from '@/features/catalogue/lists/useOpenCatalogueRow'
+import { useNavigateToVerse } from '@/features/player/navigation/useNavigateToVerse'
 import { translateText } from '@/i18n/translate'
 import librarySearch from '@/resources/images/library_search.png'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
-import { useLibrarySearch, type LibraryRow } from '../../useLibrarySearch'
-import { useSearchHooks } from '../../useSearchHooks'
-import { SearchScreen } from './SearchScreen'
+import { SearchLayout } from './SearchLayout'
+import { useLibrarySearch, type LibraryRow } from './useLibrarySearch'
+import { useSearchHooks } from './useSearchHooks'
 
 const SECTION_LENGTH = 6
 
@@ -58,7 +58,7 @@ export function LibrarySearch() {
   }
 
   return (
-    <SearchScreen
+    <SearchLayout
       field={field}
       status={status}
       data={data}

@@ -1,0 +1,9 @@
+import { initialLoadState, type LoadState } from './loadState'
+
+/** `loaded` tells that the last load succeeded. */
+export type LoadedFlagState = LoadState & { loaded: boolean }
+
+export const initialLoadedFlagState = (): LoadedFlagState => ({
+  ...initialLoadState,
+  loaded: false,
+})

@@ -1,0 +1,21 @@
+import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { show } from '@/core/dialog'
+import type { AppThunk } from '@/core/thunkUtils'
+import { forgotPassword } from '@/features/session/userActions'
+import { translateText } from '@/i18n/translate'
+
+const NO_SUCH_USER = 'No user for the provided param could be found'
+
+/** Asks for the e-mail that resets a password, and tells the user what came of it. */
+export const requestPasswordEmail =
+  (address: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const outcome = await dispatch(forgotPassword(address))
+    if (outcome.ok) {
+      show({ supportingText: translateText('anEmailHasBeenSent', { address }) })
+    } else if (outcome.error.message === NO_SUCH_USER) {
+      show({ supportingText: translateText('emailNotFound') })
+    } else {
+      showUnreportedFailure(outcome.error)
+    }
+  }

@@ -1,0 +1,118 @@
+import { skipToken } from '@reduxjs/toolkit/query'
+import { useEffect, useMemo } from 'react'
+
+import type { Action } from '@/core/actions'
+import type {
+  ChapterOfAnnotation,
+  DeletionMark,
+  WireBookmark,
+  WireHighlight,
+  WireNote,
+} from '@/core/records/annotation'
+import {
+  getIsChapterDownloaded,
+  getStoredAnnotations,
+} from '@/features/downloads/downloadSelectors'
+import type { ApiListResponse } from '@/services/requests'
+import { useGetBookmarksQuery, useGetHighlightsQuery, useGetNotesQuery } from '@/services/rtkApi'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+import { isInChapter } from './annotationLists'
+import { offlineBookmarksSaveAction } from './bookmarks/bookmarkActions'
+import { isMarkedForDeletion } from './deletionMarks'
+import { offlineHighlightsSaveAction } from './highlights/highlightActions'
+import { offlineNotesSaveAction } from './notes/noteActions'
+
+export interface ChapterRequest {
+  userId: number | undefined
+  bibleId: string | null | undefined
+  bookId: string
+  chapterId: number
+}
+
+function useChapterQuery({ userId, bibleId, bookId, chapterId }: ChapterRequest) {
+  const { isConnected } = useHasConnection()
+  const place = useMemo(
+    () => ({ bibleId: bibleId ?? '', bookId, chapter: Number(chapterId) }),
+    [bibleId, bookId, chapterId],
+  )
+  const canAsk = isConnected && userId !== undefined && bibleId
+  const args = canAsk ? { userId, bibleId, bookId, chapterId: place.chapter } : skipToken
+  const downloaded = useAppSelector((state) =>
+    !isConnected && getIsChapterDownloaded(state, place)
+      ? getStoredAnnotations(state, place)
+      : undefined,
+  )
+  return { isConnected, place, args, downloaded } as const
+}
+
+interface Sources<Entry> {
+  query: { currentData?: ApiListResponse<Entry>; isFetching: boolean }
+  offlineCopy: Entry[]
+  /** What came with the chapter's download; it serves when the copy has nothing of the chapter. */
+  downloaded?: Entry[]
+  marks?: DeletionMark[]
+  saveCopy: (records: Entry[], place: ChapterOfAnnotation) => Action
+}
+
+/** Online the service's list, absent until it has arrived; offline the user's copy. */
+function useChapterList<Entry extends WireBookmark | WireHighlight | WireNote>(
+  { isConnected, place }: ReturnType<typeof useChapterQuery>,
+  { query, offlineCopy, downloaded, marks, saveCopy }: Sources<Entry>,
+) {
+  const dispatch = useAppDispatch()
+  const answer = query.currentData?.data
+
+  const offline = useMemo(() => {
+    const copied = offlineCopy.filter((entry) => isInChapter(entry, place))
+    return copied.length === 0 && downloaded ? downloaded : copied
+  }, [offlineCopy, downloaded, place])
+  const source = isConnected ? answer : offline
+  const list = useMemo(
+    () => source?.filter((entry) => !isMarkedForDeletion(entry, marks)),
+    [source, marks],
+  )
+
+  // Or what was deleted here would come back as soon as the connection goes.
+  useEffect(() => {
+    if (isConnected && list) dispatch(saveCopy(list, place))
+  }, [dispatch, saveCopy, isConnected, place, list])
+
+  return [list, query.isFetching && !answer] as const
+}
+
+export function useGetChapterBookmarks(request: ChapterRequest) {
+  const chapter = useChapterQuery(request)
+  const [bookmarks, bookmarksLoading] = useChapterList(chapter, {
+    query: useGetBookmarksQuery(chapter.args),
+    offlineCopy: useAppSelector((state) => state.bookmarks.offlineBookmarks),
+    downloaded: chapter.downloaded?.bookmarks,
+    marks: useAppSelector((state) => state.bookmarks.markedForDeletion),
+    saveCopy: offlineBookmarksSaveAction,
+  })
+  return { bookmarks, bookmarksLoading }
+}
+
+export function useGetChapterHighlights(request: ChapterRequest) {
+  const chapter = useChapterQuery(request)
+  const [highlights, highlightsLoading] = useChapterList(chapter, {
+    query: useGetHighlightsQuery(chapter.args),
+    offlineCopy: useAppSelector((state) => state.highlights.offlineHighlights),
+    downloaded: chapter.downloaded?.highlights,
+    marks: useAppSelector((state) => state.highlights.markedForDeletion),
+    saveCopy: offlineHighlightsSaveAction,
+  })
+  return { highlights, highlightsLoading }
+}
+
+export function useGetChapterNotes(request: ChapterRequest) {
+  const chapter = useChapterQuery(request)
+  const [notes, notesLoading] = useChapterList(chapter, {
+    query: useGetNotesQuery(chapter.args),
+    offlineCopy: useAppSelector((state) => state.notes.offlineNotes),
+    downloaded: chapter.downloaded?.notes,
+    saveCopy: offlineNotesSaveAction,
+  })
+  return { notes, notesLoading }
+}

@@ -1,0 +1,82 @@
+import { action, type Action } from '@/core/actions'
+import type { WireAnnotation } from '@/core/records/annotation'
+import { createTempId } from '@/core/temporaryIds'
+import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import type { Api } from '@/services/api'
+import { rtkApi } from '@/services/rtkApi'
+import { updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
+import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import type { QueuedCalls } from '@/store/shared/queuedAction'
+import { requireUserId } from '@/store/shared/selectors'
+
+// Bookmarks, highlights and notes are written alike: at the service, or else in the offline queue.
+
+const actionPrefix = { Bookmark: 'BOOKMARK', Highlight: 'HIGHLIGHT', Note: 'NOTE' } as const
+
+type Kind = keyof typeof actionPrefix
+type Draft = QueuedCalls[`create${Kind}`]
+type Annotation = QueuedCalls[`update${Kind}`]
+
+interface Write<Params, Entry, Answer = unknown> {
+  send: (api: Api, userId: number, params: Params) => Promise<Answer>
+  succeeded: (record: Entry) => Action
+}
+
+/** Tells of a change those who keep annotations outside the slices. */
+const announceChange =
+  (kind: Kind) =>
+  (_params: unknown, _result: unknown, { dispatch, getState }: ThunkContext) => {
+    dispatch(rtkApi.util.invalidateTags([`${kind}s`]))
+    void updateBooksJsonStoredFile(getState)
+  }
+
+export const annotationCreate = <Params extends Draft, Entry extends WireAnnotation>(
+  kind: Kind,
+  write: Write<Params, Entry, Entry> & {
+    /** The record that stands in the lists while its create waits in the queue. */
+    toWaiting: (draft: Params, tempId: string) => Entry
+  },
+) =>
+  createThunk({
+    async onStart(draft: Params, { api, dispatch, getState }): Promise<Entry> {
+      if (!mustQueue(getState())) return write.send(api, requireUserId(getState()), draft)
+      const id = createTempId()
+      dispatch(addActionToQueue({ action: `create${kind}`, args: [draft], filterValue: id }))
+      return write.toWaiting(draft, id)
+    },
+    actions: [
+      () => action(`${actionPrefix[kind]}_CREATE_START`),
+      (record) => write.succeeded(record),
+      (error) => action(`${actionPrefix[kind]}_CREATE_FAILED`, { error }),
+    ],
+    onSuccess: announceChange(kind),
+  })
+
+/** An update folds into the waiting create; a deletion cancels whatever waits for its record. */
+const queueRules = (kind: Kind) =>
+  ({
+    UPDATE: { action: `update${kind}`, swapAction: `create${kind}` },
+    DELETE: { action: `delete${kind}`, filterActions: [`create${kind}`, `update${kind}`] },
+  }) as const
+
+export const annotationChange = <Entry extends Annotation>(
+  kind: Kind,
+  change: 'UPDATE' | 'DELETE',
+  write: Write<Entry, Entry>,
+) =>
+  createThunk({
+    async onStart(record: Entry, { api, dispatch, getState }) {
+      const filterValue = record.id
+      if (mustQueue(getState(), filterValue)) {
+        dispatch(addActionToQueue({ ...queueRules(kind)[change], args: [record], filterValue }))
+      } else {
+        await write.send(api, requireUserId(getState()), record)
+      }
+    },
+    actions: [
+      ({ id }) => action(`${actionPrefix[kind]}_${change}_START`, { id }),
+      (_, record) => write.succeeded(record),
+      (error, { id }) => action(`${actionPrefix[kind]}_${change}_FAILED`, { id, error }),
+    ],
+    onSuccess: announceChange(kind),
+  })

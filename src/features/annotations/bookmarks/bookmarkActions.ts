@@ -1,0 +1,69 @@
+import { action } from '@/core/actions'
+import { DataRetrievalTypes } from '@/core/appTypes'
+import type { ChapterOfAnnotation, WireBookmark } from '@/core/records/annotation'
+import { createThunk } from '@/core/thunkUtils'
+import { requireUserId } from '@/store/shared/selectors'
+
+import { getPage, pageInfix, placeOf, type FromSelection } from '../annotationRequests'
+import { annotationChange, annotationCreate } from '../annotationWrites'
+
+type BookmarkDraft = FromSelection<Omit<WireBookmark, 'verse'>> & {
+  verseStart: number
+  verseEnd: number
+}
+
+declare module '@/store/shared/queuedAction' {
+  interface QueuedCalls {
+    createBookmark: BookmarkDraft
+    updateBookmark: WireBookmark
+    deleteBookmark: WireBookmark
+  }
+}
+
+const loadBookmarks = createThunk({
+  async onStart(retrievalType: DataRetrievalTypes, { api, getState }) {
+    const page = getPage(retrievalType, getState().bookmarks.state.meta)
+    const { data, meta } = await api.bookmarksGet(requireUserId(getState()), { page })
+    return { bookmarks: data, meta: meta.pagination }
+  },
+  actions: [
+    (type) => action(`BOOKMARKS${pageInfix[type]}_START`),
+    (page, type) => action(`BOOKMARKS${pageInfix[type]}_SUCCESS`, page),
+    (error) => action('BOOKMARKS_FAILED', { error }),
+  ],
+})
+
+export const getBookmarks = (retrievalType: DataRetrievalTypes = DataRetrievalTypes.INITIAL_PAGE) =>
+  loadBookmarks(retrievalType)
+
+const toBookmark = ({ chapterStart, verseStart, verseEnd, ...fields }: BookmarkDraft) => ({
+  ...fields,
+  chapter: chapterStart,
+  verse: verseStart,
+})
+
+export const createBookmark = annotationCreate<BookmarkDraft, WireBookmark>('Bookmark', {
+  async send(api, userId, draft) {
+    const bookmark = toBookmark(draft)
+    const { verseStart, verseEnd } = draft
+    const { data } = await api.bookmarkCreate(userId, { ...bookmark, verseStart, verseEnd, userId })
+    return { ...bookmark, id: Number(data.id) }
+  },
+  toWaiting: (draft, id) => ({ ...toBookmark(draft), id }),
+  succeeded: (bookmark) => action('BOOKMARK_CREATE_SUCCESS', { ...placeOf(bookmark), bookmark }),
+})
+
+export const updateBookmark = annotationChange<WireBookmark>('Bookmark', 'UPDATE', {
+  send: (api, userId, bookmark) => api.bookmarkUpdate(userId, bookmark),
+  succeeded: (bookmark) => action('BOOKMARK_UPDATE_SUCCESS', { id: bookmark.id, bookmark }),
+})
+
+export const deleteBookmark = annotationChange<WireBookmark>('Bookmark', 'DELETE', {
+  send: (api, userId, { id }) => api.bookmarkDelete(userId, id),
+  succeeded: (bookmark) => action('BOOKMARK_DELETE_SUCCESS', { ...placeOf(bookmark), bookmark }),
+})
+
+export const offlineBookmarksSaveAction = (
+  bookmarks: WireBookmark[],
+  place?: ChapterOfAnnotation,
+) => action('OFFLINE_BOOKMARKS_SAVE', { bookmarks, place })

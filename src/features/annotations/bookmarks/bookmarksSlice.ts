@@ -1,0 +1,111 @@
+import { initialEditableListState, type EditableListState } from '@/core/editableListState'
+import type { Failure } from '@/core/failure'
+import { initialItemState, type PageMeta } from '@/core/loadState'
+import type {
+  AnnotationId,
+  AnnotationPlace,
+  Bookmark,
+  ChapterOfAnnotation,
+  DeletionMark,
+  WireBookmark,
+} from '@/core/records/annotation'
+import { createReducer, processReducers } from '@/core/reducerUtils'
+
+import * as lists from '../annotationLists'
+import { temporaryRecordsTable } from '../temporaryRecordsTable'
+
+type Page = { bookmarks: WireBookmark[]; meta: PageMeta }
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    BOOKMARKS_START: undefined
+    BOOKMARKS_SUCCESS: Page
+    BOOKMARKS_MORE_START: undefined
+    BOOKMARKS_MORE_SUCCESS: Page
+    BOOKMARKS_REFRESH_START: undefined
+    BOOKMARKS_REFRESH_SUCCESS: Page
+    BOOKMARKS_FAILED: { error: Failure }
+    BOOKMARK_CREATE_START: undefined
+    BOOKMARK_CREATE_SUCCESS: AnnotationPlace & { bookmark: WireBookmark }
+    BOOKMARK_CREATE_FAILED: { error: Failure }
+    BOOKMARK_UPDATE_START: { id: AnnotationId }
+    BOOKMARK_UPDATE_SUCCESS: { id: AnnotationId; bookmark: WireBookmark }
+    BOOKMARK_UPDATE_FAILED: { id: AnnotationId; error: Failure }
+    BOOKMARK_DELETE_START: { id: AnnotationId }
+    BOOKMARK_DELETE_SUCCESS: AnnotationPlace & { bookmark: WireBookmark }
+    BOOKMARK_DELETE_FAILED: { id: AnnotationId; error: Failure }
+    TEMP_BOOKMARK_ADD_VERSE: DeletionMark
+    TEMP_BOOKMARK_UPDATE_VERSE: Pick<DeletionMark, 'tempId' | 'id'>
+    TEMP_BOOKMARK_REMOVE_VERSE: Pick<DeletionMark, 'tempId'>
+    TEMP_BOOKMARK_DELETE_ALL: undefined
+    /** The whole offline copy, or with `place` that chapter's part of it. */
+    OFFLINE_BOOKMARKS_SAVE: { bookmarks: WireBookmark[]; place?: ChapterOfAnnotation }
+  }
+}
+
+export interface BookmarksState {
+  bookmarks: Bookmark[]
+  markedForDeletion: DeletionMark[]
+  /** All of the user's bookmarks, for use without a connection. */
+  offlineBookmarks: WireBookmark[]
+  state: EditableListState
+}
+
+export const initialState: BookmarksState = {
+  bookmarks: [],
+  markedForDeletion: [],
+  offlineBookmarks: [],
+  state: initialEditableListState(),
+}
+
+function receiveFirstPage(slice: BookmarksState, { bookmarks, meta }: Page) {
+  slice.bookmarks = bookmarks.map(initialItemState)
+  lists.finishFirstPage(slice, meta)
+}
+
+export const bookmarksReducer = processReducers(initialState, [
+  createReducer<BookmarksState>({
+    BOOKMARKS_START: lists.startList,
+    BOOKMARKS_SUCCESS: receiveFirstPage,
+    BOOKMARKS_MORE_START: lists.startMore,
+    BOOKMARKS_MORE_SUCCESS(slice, { bookmarks, meta }) {
+      slice.bookmarks.push(...bookmarks.map(initialItemState))
+      lists.finishMore(slice, meta)
+    },
+    BOOKMARKS_REFRESH_START: lists.startRefresh,
+    BOOKMARKS_REFRESH_SUCCESS: receiveFirstPage,
+    BOOKMARKS_FAILED: lists.failList,
+
+    BOOKMARK_CREATE_START: lists.startCreate,
+    BOOKMARK_CREATE_SUCCESS(slice, { bookmark }) {
+      slice.state.creating = false
+      slice.bookmarks.unshift(initialItemState(bookmark))
+    },
+    BOOKMARK_CREATE_FAILED: lists.failCreate,
+
+    BOOKMARK_UPDATE_START: ({ bookmarks }, { id }) =>
+      lists.setItemState(bookmarks, id, { updating: true, error: false }),
+    BOOKMARK_UPDATE_SUCCESS: ({ bookmarks }, { bookmark }) => lists.updateItem(bookmarks, bookmark),
+    BOOKMARK_UPDATE_FAILED: ({ bookmarks }, { id, error }) =>
+      lists.setItemState(bookmarks, id, { updating: false, error }),
+
+    BOOKMARK_DELETE_START: ({ bookmarks }, { id }) =>
+      lists.setItemState(bookmarks, id, { deleting: true, error: false }),
+    BOOKMARK_DELETE_SUCCESS(slice, { id }) {
+      slice.bookmarks = slice.bookmarks.filter((entry) => entry.id !== id)
+      slice.offlineBookmarks = slice.offlineBookmarks.filter((entry) => entry.id !== id)
+    },
+    BOOKMARK_DELETE_FAILED: ({ bookmarks }, { id, error }) =>
+      lists.setItemState(bookmarks, id, { deleting: false, tempDeleted: false, error }),
+
+    TEMP_BOOKMARK_ADD_VERSE: lists.addMark,
+    TEMP_BOOKMARK_UPDATE_VERSE: lists.identifyMark,
+    TEMP_BOOKMARK_REMOVE_VERSE: lists.removeMark,
+    TEMP_BOOKMARK_DELETE_ALL: lists.clearMarks,
+
+    OFFLINE_BOOKMARKS_SAVE(slice, { bookmarks, place }) {
+      slice.offlineBookmarks = lists.replaceInCopy(slice.offlineBookmarks, bookmarks, place)
+    },
+  }),
+  temporaryRecordsTable('bookmarks'),
+])

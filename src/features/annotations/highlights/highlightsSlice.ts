@@ -1,0 +1,124 @@
+import { initialEditableListState, type EditableListState } from '@/core/editableListState'
+import type { Failure } from '@/core/failure'
+import { initialItemState, initialMeta, type PageMeta } from '@/core/loadState'
+import type {
+  AnnotationId,
+  AnnotationPlace,
+  ChapterOfAnnotation,
+  DeletionMark,
+  Highlight,
+  HighlightColor,
+  WireHighlight,
+} from '@/core/records/annotation'
+import { createReducer, processReducers } from '@/core/reducerUtils'
+
+import * as lists from '../annotationLists'
+import { temporaryRecordsTable } from '../temporaryRecordsTable'
+
+type Page = { highlights: WireHighlight[]; meta: PageMeta }
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    HIGHLIGHTS_COLORS_SUCCESS: { colors: HighlightColor[] }
+    HIGHLIGHTS_START: undefined
+    HIGHLIGHTS_SUCCESS: Page
+    HIGHLIGHTS_MORE_START: undefined
+    HIGHLIGHTS_MORE_SUCCESS: Page
+    HIGHLIGHTS_REFRESH_START: undefined
+    HIGHLIGHTS_REFRESH_SUCCESS: Page
+    HIGHLIGHTS_FAILED: { error: Failure }
+    HIGHLIGHT_CREATE_START: undefined
+    HIGHLIGHT_CREATE_SUCCESS: AnnotationPlace & { highlight: WireHighlight }
+    HIGHLIGHT_CREATE_FAILED: { error: Failure }
+    HIGHLIGHT_UPDATE_START: { id: AnnotationId }
+    HIGHLIGHT_UPDATE_SUCCESS: { id: AnnotationId; highlight: WireHighlight }
+    HIGHLIGHT_UPDATE_FAILED: { id: AnnotationId; error: Failure }
+    HIGHLIGHT_DELETE_START: { id: AnnotationId }
+    HIGHLIGHT_DELETE_SUCCESS: AnnotationPlace & { highlight: WireHighlight }
+    HIGHLIGHT_DELETE_FAILED: { id: AnnotationId; error: Failure }
+    TEMP_HIGHLIGHT_ADD_VERSE: DeletionMark
+    TEMP_HIGHLIGHT_UPDATE_VERSE: Pick<DeletionMark, 'tempId' | 'id'>
+    TEMP_HIGHLIGHT_REMOVE_VERSE: Pick<DeletionMark, 'tempId'>
+    TEMP_HIGHLIGHT_DELETE_ALL: undefined
+    /** The whole offline copy, or with `place` that chapter's part of it. */
+    OFFLINE_HIGHLIGHTS_SAVE: { highlights: WireHighlight[]; place?: ChapterOfAnnotation }
+  }
+}
+
+export interface HighlightsState {
+  highlights: Highlight[]
+  markedForDeletion: DeletionMark[]
+  /** All of the user's highlights, for use without a connection. */
+  offlineHighlights: WireHighlight[]
+  /** The service's colours; empty until they are loaded. */
+  colors: HighlightColor[]
+  state: EditableListState
+}
+
+export const initialState: HighlightsState = {
+  highlights: [],
+  markedForDeletion: [],
+  offlineHighlights: [],
+  colors: [],
+  state: initialEditableListState(),
+}
+
+function receiveFirstPage(slice: HighlightsState, { highlights, meta }: Page) {
+  slice.highlights = highlights.map(initialItemState)
+  lists.finishFirstPage(slice, meta)
+}
+
+export const highlightsReducer = processReducers(initialState, [
+  createReducer<HighlightsState>({
+    HIGHLIGHTS_COLORS_SUCCESS(slice, { colors }) {
+      slice.colors = colors
+    },
+    HIGHLIGHTS_START(slice) {
+      lists.startList(slice)
+      // The new list may be of another colour or search text, to which the old pages don't belong.
+      slice.state.meta = initialMeta()
+    },
+    HIGHLIGHTS_SUCCESS: receiveFirstPage,
+    HIGHLIGHTS_MORE_START: lists.startMore,
+    HIGHLIGHTS_MORE_SUCCESS(slice, { highlights, meta }) {
+      slice.highlights.push(...highlights.map(initialItemState))
+      lists.finishMore(slice, meta)
+    },
+    HIGHLIGHTS_REFRESH_START: lists.startRefresh,
+    HIGHLIGHTS_REFRESH_SUCCESS: receiveFirstPage,
+    HIGHLIGHTS_FAILED: lists.failList,
+
+    HIGHLIGHT_CREATE_START: lists.startCreate,
+    HIGHLIGHT_CREATE_SUCCESS(slice, { highlight }) {
+      slice.state.creating = false
+      slice.highlights.unshift(initialItemState(highlight))
+    },
+    HIGHLIGHT_CREATE_FAILED: lists.failCreate,
+
+    HIGHLIGHT_UPDATE_START: ({ highlights }, { id }) =>
+      lists.setItemState(highlights, id, { updating: true, error: false }),
+    HIGHLIGHT_UPDATE_SUCCESS: ({ highlights }, { highlight }) =>
+      lists.updateItem(highlights, highlight),
+    HIGHLIGHT_UPDATE_FAILED: ({ highlights }, { id, error }) =>
+      lists.setItemState(highlights, id, { updating: false, error }),
+
+    HIGHLIGHT_DELETE_START: ({ highlights }, { id }) =>
+      lists.setItemState(highlights, id, { deleting: true, error: false }),
+    HIGHLIGHT_DELETE_SUCCESS(slice, { id }) {
+      slice.highlights = slice.highlights.filter((entry) => entry.id !== id)
+      slice.offlineHighlights = slice.offlineHighlights.filter((entry) => entry.id !== id)
+    },
+    HIGHLIGHT_DELETE_FAILED: ({ highlights }, { id, error }) =>
+      lists.setItemState(highlights, id, { deleting: false, tempDeleted: false, error }),
+
+    TEMP_HIGHLIGHT_ADD_VERSE: lists.addMark,
+    TEMP_HIGHLIGHT_UPDATE_VERSE: lists.identifyMark,
+    TEMP_HIGHLIGHT_REMOVE_VERSE: lists.removeMark,
+    TEMP_HIGHLIGHT_DELETE_ALL: lists.clearMarks,
+
+    OFFLINE_HIGHLIGHTS_SAVE(slice, { highlights, place }) {
+      slice.offlineHighlights = lists.replaceInCopy(slice.offlineHighlights, highlights, place)
+    },
+  }),
+  temporaryRecordsTable('highlights'),
+])

@@ -1,0 +1,103 @@
+import { initialEditableListState, type EditableListState } from '@/core/editableListState'
+import type { Failure } from '@/core/failure'
+import { createItemState, type PageMeta } from '@/core/loadState'
+import type {
+  AnnotationId,
+  AnnotationPlace,
+  ChapterOfAnnotation,
+  Note,
+  WireNote,
+} from '@/core/records/annotation'
+import { createReducer, processReducers } from '@/core/reducerUtils'
+
+import * as lists from '../annotationLists'
+import { temporaryRecordsTable } from '../temporaryRecordsTable'
+
+type Page = { notes: WireNote[]; meta: PageMeta }
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    NOTES_START: undefined
+    NOTES_SUCCESS: Page
+    NOTES_MORE_START: undefined
+    NOTES_MORE_SUCCESS: Page
+    NOTES_REFRESH_START: undefined
+    NOTES_REFRESH_SUCCESS: Page
+    NOTES_FAILED: { error: Failure }
+    NOTE_CREATE_START: undefined
+    NOTE_CREATE_SUCCESS: AnnotationPlace & { note: WireNote }
+    NOTE_CREATE_FAILED: { error: Failure }
+    NOTE_UPDATE_START: { id: AnnotationId }
+    NOTE_UPDATE_SUCCESS: AnnotationPlace & { note: WireNote }
+    NOTE_UPDATE_FAILED: { id: AnnotationId; error: Failure }
+    NOTE_DELETE_START: { id: AnnotationId }
+    NOTE_DELETE_SUCCESS: AnnotationPlace & { note: Omit<WireNote, 'id'> }
+    NOTE_DELETE_FAILED: { id: AnnotationId; error: Failure }
+    /** The whole offline copy, or with `place` that chapter's part of it. */
+    OFFLINE_NOTES_SAVE: { notes: WireNote[]; place?: ChapterOfAnnotation }
+  }
+}
+
+export interface NotesState {
+  notes: Note[]
+  /** All of the user's notes, for use without a connection. */
+  offlineNotes: WireNote[]
+  state: EditableListState
+}
+
+export const initialState: NotesState = {
+  notes: [],
+  offlineNotes: [],
+  state: initialEditableListState(),
+}
+
+function receiveFirstPage(slice: NotesState, { notes, meta }: Page) {
+  slice.notes = notes.map((note) => createItemState(note))
+  lists.finishFirstPage(slice, meta)
+}
+
+export const notesReducer = processReducers(initialState, [
+  createReducer<NotesState>({
+    NOTES_START: lists.startList,
+    NOTES_SUCCESS: receiveFirstPage,
+    NOTES_MORE_START: lists.startMore,
+    NOTES_MORE_SUCCESS(slice, { notes, meta }) {
+      slice.notes.push(...notes.map((note) => createItemState(note)))
+      lists.finishMore(slice, meta)
+    },
+    NOTES_REFRESH_START: lists.startRefresh,
+    NOTES_REFRESH_SUCCESS: receiveFirstPage,
+    NOTES_FAILED: lists.failList,
+
+    NOTE_CREATE_START: lists.startCreate,
+    NOTE_CREATE_SUCCESS(slice, { note }) {
+      slice.state.creating = false
+      slice.notes.unshift(createItemState(note))
+    },
+    NOTE_CREATE_FAILED: lists.failCreate,
+
+    NOTE_UPDATE_START: ({ notes }, { id }) =>
+      lists.setItemState(notes, id, { updating: true, error: false }),
+    NOTE_UPDATE_SUCCESS({ notes, offlineNotes }, { id, note }) {
+      lists.updateItem(notes, note)
+      const copy = offlineNotes.find((entry) => entry.id === id)
+      if (copy) copy.notes = note.notes
+    },
+    NOTE_UPDATE_FAILED: ({ notes }, { id, error }) =>
+      lists.setItemState(notes, id, { updating: false, error }),
+
+    NOTE_DELETE_START: ({ notes }, { id }) =>
+      lists.setItemState(notes, id, { deleting: true, error: false }),
+    NOTE_DELETE_SUCCESS(slice, { id }) {
+      slice.notes = slice.notes.filter((entry) => entry.id !== id)
+      slice.offlineNotes = slice.offlineNotes.filter((entry) => entry.id !== id)
+    },
+    NOTE_DELETE_FAILED: ({ notes }, { id, error }) =>
+      lists.setItemState(notes, id, { deleting: false, tempDeleted: false, error }),
+
+    OFFLINE_NOTES_SAVE(slice, { notes, place }) {
+      slice.offlineNotes = lists.replaceInCopy(slice.offlineNotes, notes, place)
+    },
+  }),
+  temporaryRecordsTable('notes'),
+])

@@ -1,0 +1,116 @@
+import { action } from '@/core/actions'
+import { setMyBible } from '@/features/catalogue/setMyBible'
+import { files } from '@/platform/files/files'
+import { deleteBooksJsonStoredFile, writeJsonCache } from '@/store/shared/jsonCaches'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore } from '@dev/testing/testStore'
+
+import { getBible, getBibleBooks, getBibles, retryBible } from './bibleActions'
+import { setBibleDefaults } from './bibleDefaultsActions'
+import {
+  getBibleById,
+  getBibleCanBeDownloaded,
+  getCatalogueBibles,
+  getOrderedBooks,
+} from './bibleSelectors'
+
+const services = setUpLocalServices()
+const askedPaths = async (part: string) =>
+  (await services.requests(part)).map(({ path }) => path.replace(/^\/\w+\/api\//, ''))
+
+type Store = ReturnType<typeof createTestStore>
+
+const until = (store: Store, isReached: (state: ReturnType<Store['getState']>) => unknown) =>
+  new Promise<void>((resolve) => store.subscribe(() => isReached(store.getState()) && resolve()))
+
+it('lists neither blacklisted Bibles nor those without text or audio', async () => {
+  const store = createTestStore()
+  await store.dispatch(getBibles())
+
+  const ids = getCatalogueBibles(store.getState()).map(({ id }) => id)
+  expect(ids).toEqual(expect.arrayContaining(['ENGKJV', 'ARBVDV']))
+  expect(ids.filter((id) => ['ENGNIV', 'FINELC', 'PORVID', 'ITANOF'].includes(id))).toEqual([])
+})
+
+it('loads a listed Bible by itself, once, however many ask', async () => {
+  const store = createTestStore()
+  await store.dispatch(getBibles())
+  await Promise.all([store.dispatch(getBible('ENGKJV')), store.dispatch(getBible('ENGKJV'))])
+  await store.dispatch(getBible('SPAR60'))
+  await store.dispatch(getBible('ENGKJV'))
+
+  expect(await askedPaths('/bibles/')).toEqual(['bibles/ENGKJV', 'bibles/SPAR60'])
+  expect(getBibleById(store.getState(), 'ENGKJV')?.books).toHaveLength(66)
+})
+
+describe('the download check', () => {
+  it('asks the text and the preferred recording until one says yes', async () => {
+    await services.addRule({ path: '/hlx/api/download/*_ET', status: 500, times: 0 })
+    const store = createTestStore()
+    await store.dispatch(getBible('ENGJXR'))
+
+    const asked = await askedPaths('/download/')
+    expect(asked.filter((path) => !path.endsWith('_ET'))).toEqual([
+      expect.stringMatching(/2DA(16)?$/),
+    ])
+    expect(getBibleCanBeDownloaded(store.getState(), 'ENGJXR')).toBe(true)
+  })
+
+  it.each(['SPABDA', 'ENGASV', 'PORVID'])('does not offer %s', async (id) => {
+    const store = createTestStore()
+    await store.dispatch(getBible(id))
+
+    expect(getBibleById(store.getState(), id)?.state.error).toBe(false)
+    expect(getBibleCanBeDownloaded(store.getState(), id)).toBe(false)
+  })
+})
+
+it.each([{ status: 404 }, { body: {} }])(
+  'repeats a load that was answered %j only on demand',
+  async (answer) => {
+    await services.addRule({ path: '/hlx/api/bibles/ENGKJV*', times: 2, ...answer })
+    const store = createTestStore()
+    const load = () =>
+      Promise.all([store.dispatch(getBible('ENGKJV')), store.dispatch(getBibleBooks('ENGKJV'))])
+    await load()
+    await load()
+    expect(await services.requests('/bibles/ENGKJV')).toHaveLength(2)
+
+    store.dispatch(retryBible('ENGKJV'))
+    await until(
+      store,
+      (state) =>
+        getBibleCanBeDownloaded(state, 'ENGKJV') && getOrderedBooks(state, 'ENGKJV').length,
+    )
+  },
+)
+
+it("takes the decision's verses from the default Bible when My Bible has no text", async () => {
+  const store = createTestStore()
+  await store.dispatch(setBibleDefaults(false))
+  store.dispatch(setMyBible({ bibleId: 'DEUAUD' }))
+  await until(store, ({ decision }) => decision.verses.ENGJXR?.verses?.length)
+
+  const { bibles, decision } = store.getState()
+  expect(bibles.user).toMatchObject({ bibleId: 'DEUAUD', bookId: 'MAT', chapter: 1 })
+  expect(decision.verses.DEUAUD?.state.loading).toBe(false)
+})
+
+it('keeps a copy of the books that no slow write brings back after sign-out', async () => {
+  const path = 'Tavora/json/books.json'
+  const store = createTestStore()
+  await store.dispatch(getBibleBooks('ARBVDV'))
+  await writeJsonCache('other', () => ({}))
+  expect(JSON.parse(await files.readText(path))).toHaveProperty('ARBVDV.byId.JHN')
+
+  const { writeText } = files
+  jest.spyOn(files, 'writeText').mockImplementationOnce(async (...args) => {
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    await writeText(...args)
+  })
+  const slowWrite = writeJsonCache('books', () => store.getState().bibles.books)
+  store.dispatch(action('LOG_OUT'))
+  await Promise.all([deleteBooksJsonStoredFile(), slowWrite])
+
+  expect(await files.exists(path)).toBe(false)
+})

@@ -1,0 +1,108 @@
+import { action } from '@/core/actions'
+import { FileSetTypes } from '@/core/appTypes'
+import { blackListedBibles } from '@/core/bibleLists'
+import { isLoadDue } from '@/core/loadState'
+import type { WireBible } from '@/core/records/bible'
+import { createThunk, type AppThunk } from '@/core/thunkUtils'
+import { updateBibleJsonStoredFile, updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
+
+import { getBibleLoadState, getBooksOfBible, getIsBibleDue } from './bibleSelectors'
+
+const isOffered = ({ abbr, filesets }: WireBible) =>
+  Boolean(filesets?.hlxProd) && !blackListedBibles.includes(abbr)
+
+export const getBibles = createThunk({
+  onStart: async (_: void, { api }) => (await api.bibles()).data.filter(isOffered),
+  actions: [
+    () => action('BIBLES_START'),
+    (bibles) => action('BIBLES_SUCCESS', { bibles }),
+    (error) => action('BIBLES_FAILED', { error }),
+  ],
+  onSuccess: (_, _bibles, { getState }) => void updateBibleJsonStoredFile(getState),
+})
+
+export const getLanguageBibles = createThunk({
+  onStart: async (language: { languageCode: string }, { api }) =>
+    (await api.bibles(language)).data.filter(isOffered),
+  actions: [
+    ({ languageCode: id }) => action('LANGUAGE_BIBLES_START', { id }),
+    (bibles, { languageCode: id }) => action('LANGUAGE_BIBLES_SUCCESS', { id, bibles }),
+    (error, { languageCode: id }) => action('LANGUAGE_BIBLES_FAILED', { id, error }),
+  ],
+})
+
+const getIsBibleDownloadable = createThunk({
+  async onStart({ currentBible }: { currentBible: WireBible; bibleId: string }, { api, getState }) {
+    const { dramaticReading } = getState().settings
+    const audioType = dramaticReading ? FileSetTypes.AUDIO_DRAMA : FileSetTypes.AUDIO
+    for (const { id, type } of currentBible.filesets?.hlxProd ?? []) {
+      if (type !== FileSetTypes.TEXT_PLAIN && type !== audioType) continue
+      if ((await api.filesetDownloadable(id))?.data.length) return true
+    }
+    return false
+  },
+  actions: [
+    ({ bibleId }) => action('BIBLE_DOWNLOADABLE_START', { bibleId }),
+    (downloadable, { bibleId }) => action('BIBLE_DOWNLOADABLE_SUCCESS', { bibleId, downloadable }),
+    (error, { bibleId }) => action('BIBLE_DOWNLOADABLE_FAILED', { bibleId, error }),
+  ],
+})
+
+const loadBible = createThunk({
+  async onStart(id: string, { api }) {
+    const { data } = await api.bible(id)
+    if (!data.abbr) throw new Error(`No description of the Bible ${id}`)
+    return data
+  },
+  actions: [
+    (id) => action('BIBLE_START', { id }),
+    (bible, id) => action('BIBLE_SUCCESS', { id, bible }),
+    (error, id) => action('BIBLE_FAILED', { id, error }),
+  ],
+  onSuccess(bibleId, currentBible, { dispatch, getState }) {
+    void updateBibleJsonStoredFile(getState)
+    return dispatch(getIsBibleDownloadable({ currentBible, bibleId }))
+  },
+})
+
+const loadBooks = createThunk({
+  onStart: async (bibleId: string, { api }) => [...(await api.bibleBooks(bibleId)).data],
+  actions: [
+    (bibleId) => action('BIBLE_BOOKS_START', { bibleId }),
+    (books, bibleId) => action('BIBLE_BOOKS_SUCCESS', { bibleId, books }),
+    (error, bibleId) => action('BIBLE_BOOKS_FAILED', { bibleId, error }),
+  ],
+  onSuccess: (_, _books, { getState }) => void updateBooksJsonStoredFile(getState),
+})
+
+/** Loads a Bible with its download check, if that is due. */
+export const getBible =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (getIsBibleDue(getState(), id)) await dispatch(loadBible(id))
+  }
+
+/** Loads a Bible's books, if that is due. */
+export const getBibleBooks =
+  (bibleId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (isLoadDue(getBooksOfBible(getState(), bibleId)?.state)) await dispatch(loadBooks(bibleId))
+  }
+
+/** Repeats what failed of a Bible and its books, without waiting for the retry time. */
+export const retryBible =
+  (id: string): AppThunk =>
+  (dispatch, getState) => {
+    if (getBibleLoadState(getState(), id)?.error) void dispatch(loadBible(id))
+    if (getBooksOfBible(getState(), id)?.state.error) void dispatch(loadBooks(id))
+  }
+
+export const getBibleCopyright = createThunk({
+  onStart: (id: string, { api }) => api.copyright(id),
+  actions: [
+    (id) => action('BIBLE_COPYRIGHT_START', { id }),
+    (copyrights, id) => action('BIBLE_COPYRIGHT_SUCCESS', { id, copyrights }),
+    (error, id) => action('BIBLE_COPYRIGHT_FAILED', { id, error }),
+  ],
+  onSuccess: (_, _copyrights, { getState }) => void updateBibleJsonStoredFile(getState),
+})

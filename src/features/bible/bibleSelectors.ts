@@ -1,0 +1,69 @@
+import { createSelector } from '@reduxjs/toolkit'
+
+import { isLoadDue } from '@/core/loadState'
+import type { Book } from '@/core/records/bible'
+import { getEnglishBibleRestriction } from '@/core/utils/bibleUtils'
+import type { RootState } from '@/store/rootState'
+
+import { isPlaceholder } from './records/bibleRecords'
+
+type BibleId = string | null | undefined
+
+const findBible = ({ bibles }: RootState, bibleId: BibleId) =>
+  bibleId ? bibles.bibles.byId[bibleId] : undefined
+
+export const getMyBibleId = (state: RootState) => state.bibles.user.bibleId
+
+export const getReaderLocation = (state: RootState) => state.bibles.detail
+
+/** Nothing until the platform has described the Bible, in the catalogue list or by itself. */
+export function getBibleById(state: RootState, bibleId: BibleId) {
+  const bible = findBible(state, bibleId)
+  return bible && !isPlaceholder(bible) ? bible : undefined
+}
+
+export const getBibleLoadState = (state: RootState, bibleId: BibleId) =>
+  findBible(state, bibleId)?.state
+
+/** A Bible counts as loaded once it was asked for by itself and its download check has ended. */
+export function getIsBibleDue(state: RootState, bibleId: BibleId) {
+  const bible = findBible(state, bibleId)
+  if (!bible || isLoadDue(bible.state)) return true
+  return !bible.state.loading && !bible.state.error && isLoadDue(bible.downloadable?.state)
+}
+
+export function getBibleCanBeDownloaded(state: RootState, bibleId: BibleId) {
+  const bible = findBible(state, bibleId)
+  return Boolean(
+    bible?.downloadable?.isDownloadable && getEnglishBibleRestriction(bible.iso, bible.id),
+  )
+}
+
+export const getCatalogueBibles = createSelector(
+  (state: RootState) => state.bibles.bibles.sortOrder,
+  (state: RootState) => state.bibles.bibles.byId,
+  (sortOrder, byId) => sortOrder.flatMap((id) => byId[id] ?? []),
+)
+
+/** The books of a Bible with their load state. */
+export const getBooksOfBible = (state: RootState, bibleId: BibleId) =>
+  bibleId ? state.bibles.books[bibleId] : undefined
+
+export const getBookById = (state: RootState, bibleId: BibleId, bookId: string) =>
+  getBooksOfBible(state, bibleId)?.byId[bookId]
+
+export const getBooksByTestament = createSelector(getBooksOfBible, (books) => {
+  const inOrder = (ids: string[] = []): Book[] => ids.flatMap((id) => books?.byId[id] ?? [])
+  return {
+    OT: inOrder(books?.oldTestamentOrder),
+    NT: inOrder(books?.newTestamentOrder),
+    AP: inOrder(books?.apOrder),
+  }
+})
+
+/** Old Testament, New Testament, apocrypha. */
+export const getOrderedBooks = createSelector(getBooksByTestament, ({ OT, NT, AP }) => [
+  ...OT,
+  ...NT,
+  ...AP,
+])

@@ -1,0 +1,71 @@
+import { current } from '@reduxjs/toolkit'
+
+import { createState, type LoadState } from '@/core/loadState'
+import type { AnnotationPlace } from '@/core/records/annotation'
+import type { Bible, BibleBooks, BibleLocation } from '@/core/records/bible'
+import { createReducer, processReducers } from '@/core/reducerUtils'
+
+import { catalogueTable } from './tables/catalogueTable'
+import { chapterAnnotationHandlers, dropTemporaryRecord } from './tables/chapterAnnotationHandlers'
+import { locationTable } from './tables/locationTable'
+
+export interface BibleMap {
+  /** Also holds Bibles that were loaded by themselves and are not in the catalogue list. */
+  byId: Record<string, Bible>
+  /** The ids of the catalogue list, in the platform's order. */
+  sortOrder: string[]
+  state: LoadState
+}
+
+export interface BiblesState {
+  bibles: BibleMap
+  /** By Bible id. */
+  books: Record<string, BibleBooks & { state: LoadState }>
+  /** My Bible and the user's place in it. */
+  user: BibleLocation & {
+    /** The default Bible of the interface language; empty until it is known. */
+    displayLanguageDefaultBible: string
+    displayLanguageDefaultBibleVideo: string
+  }
+  /** The reader's place. */
+  detail: BibleLocation & { shouldPlay: boolean }
+  /** By three-letter language code. */
+  languageBibles: Record<string, { bibles: Bible[]; state: LoadState }>
+  /** Bible ids, the latest choice first. */
+  recentVersions: string[]
+}
+
+const firstLocation: BibleLocation = { bibleId: null, bookId: 'MAT', chapter: 1 }
+
+export const initialState: BiblesState = {
+  bibles: createState({ byId: {}, sortOrder: [] }),
+  books: {},
+  user: { ...firstLocation, displayLanguageDefaultBible: '', displayLanguageDefaultBibleVideo: '' },
+  detail: { ...firstLocation, shouldPlay: false },
+  languageBibles: {},
+  recentVersions: [],
+}
+
+const findChapter = ({ books }: BiblesState, { bibleId, bookId, chapter }: AnnotationPlace) =>
+  books[bibleId]?.byId[bookId]?.chapters.find(({ id }) => id === Number(chapter))
+
+export const biblesReducer = processReducers(initialState, [
+  catalogueTable,
+  locationTable,
+  createReducer(chapterAnnotationHandlers, findChapter),
+  createReducer<BiblesState>({
+    QUEUED_ACTION_DONE(slice, { tempId }) {
+      if (!tempId) return
+      const books = Object.values(slice.books).flatMap(({ byId }) => Object.values(byId))
+      // Walking the drafts themselves would make a proxy of every chapter of every Bible.
+      const annotated = books.filter((book) =>
+        current(book).chapters.some((chapter) => chapter.annotations),
+      )
+      for (const book of annotated) dropTemporaryRecord(book.chapters, tempId)
+    },
+    RESET_CACHE(slice) {
+      delete slice.user.verse
+      slice.languageBibles = {}
+    },
+  }),
+])

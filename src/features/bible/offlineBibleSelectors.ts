@@ -1,0 +1,23 @@
+import { createSelector } from '@reduxjs/toolkit'
+
+import type { Bible, Book } from '@/core/records/bible'
+import { getBibleDownload } from '@/store/shared/selectors'
+
+import { initialBibleState } from './records/bibleRecords'
+import { initialBookState } from './records/bookRecords'
+
+// A download keeps what it knew of its Bible, so it stays open when the catalogue has been emptied.
+
+export const getBibleFromDownload = createSelector(
+  getBibleDownload,
+  (download): Bible | undefined =>
+    download && { ...initialBibleState(download.meta), ...download.meta },
+)
+
+export const getBooksFromDownload = createSelector(getBibleDownload, (download) =>
+  download?.meta.books.map((summary, index): Book => {
+    const { chapters: _, ...known } = download.books.byId[summary.bookId] ?? {}
+    const book = { ...summary, bookOrder: index + 1, testamentOrder: index + 1 }
+    return { ...initialBookState({ book }), ...known }
+  }),
+)

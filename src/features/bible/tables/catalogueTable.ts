@@ -1,0 +1,114 @@
+import type { Failure } from '@/core/failure'
+import { createState, failLoad, finishLoad, startLoad, type LoadState } from '@/core/loadState'
+import type { Bible, WireBible, WireBook } from '@/core/records/bible'
+import type { WireCopyright } from '@/core/records/copyright'
+import { createReducer } from '@/core/reducerUtils'
+
+import type { BiblesState } from '../biblesSlice'
+import {
+  initialBibleState,
+  initialCopyrightsState,
+  mergeBibles,
+  placeholderBible,
+} from '../records/bibleRecords'
+import { initialBooksState } from '../records/bookRecords'
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    BIBLES_START: undefined
+    BIBLES_SUCCESS: { bibles: WireBible[] }
+    BIBLES_FAILED: { error: Failure }
+    BIBLE_START: { id: string }
+    BIBLE_SUCCESS: { id: string; bible: WireBible }
+    BIBLE_FAILED: { id: string; error: Failure }
+    BIBLE_COPYRIGHT_START: { id: string }
+    BIBLE_COPYRIGHT_SUCCESS: { id: string; copyrights: WireCopyright[] }
+    BIBLE_COPYRIGHT_FAILED: { id: string; error: Failure }
+    BIBLE_DOWNLOADABLE_START: { bibleId: string }
+    BIBLE_DOWNLOADABLE_SUCCESS: { bibleId: string; downloadable: boolean }
+    BIBLE_DOWNLOADABLE_FAILED: { bibleId: string; error: Failure }
+    BIBLE_BOOKS_START: { bibleId: string }
+    BIBLE_BOOKS_SUCCESS: { bibleId: string; books: WireBook[] }
+    BIBLE_BOOKS_FAILED: { bibleId: string; error: Failure }
+    // In these three, `id` is a language code.
+    LANGUAGE_BIBLES_START: { id: string }
+    LANGUAGE_BIBLES_SUCCESS: { id: string; bibles: WireBible[] }
+    LANGUAGE_BIBLES_FAILED: { id: string; error: Failure }
+  }
+}
+
+// A success makes its entry anew where needed: a new catalogue list or a cache reset may have
+// dropped it while the request ran, and the answer is still wanted.
+const bibleOf = ({ bibles }: BiblesState, id: string) => (bibles.byId[id] ??= placeholderBible(id))
+
+const copyrightOf = (slice: BiblesState, id: string): NonNullable<Bible['copyright']> =>
+  (bibleOf(slice, id).copyright ??= createState())
+
+const booksOf = ({ books }: BiblesState, bibleId: string) =>
+  (books[bibleId] ??= createState(initialBooksState()))
+
+const languageOf = ({ languageBibles }: BiblesState, code: string) =>
+  (languageBibles[code] ??= createState({ bibles: [] }))
+
+function failEntry(entry: { state: LoadState } | undefined, error: Failure) {
+  if (entry) failLoad(entry.state, error)
+}
+
+export const catalogueTable = createReducer<BiblesState>({
+  BIBLES_START: ({ bibles }) => startLoad(bibles.state),
+  BIBLES_SUCCESS(slice, { bibles }) {
+    slice.bibles = mergeBibles(bibles, slice.bibles.byId)
+    finishLoad(slice.bibles.state)
+  },
+  BIBLES_FAILED: ({ bibles }, { error }) => failLoad(bibles.state, error),
+
+  BIBLE_START: (slice, { id }) => startLoad(bibleOf(slice, id).state),
+  BIBLE_SUCCESS({ bibles }, { id, bible }) {
+    const loaded = initialBibleState(bible)
+    finishLoad(loaded.state)
+    bibles.byId[id] = loaded
+  },
+  BIBLE_FAILED: ({ bibles }, { id, error }) => failEntry(bibles.byId[id], error),
+
+  BIBLE_COPYRIGHT_START: (slice, { id }) => startLoad(copyrightOf(slice, id).state),
+  BIBLE_COPYRIGHT_SUCCESS(slice, { id, copyrights }) {
+    const copyright = copyrightOf(slice, id)
+    finishLoad(copyright.state)
+    copyright.copyrights = initialCopyrightsState(copyrights)
+  },
+  BIBLE_COPYRIGHT_FAILED(slice, { id, error }) {
+    if (slice.bibles.byId[id]) failLoad(copyrightOf(slice, id).state, error)
+  },
+
+  BIBLE_DOWNLOADABLE_START({ bibles }, { bibleId }) {
+    const bible = bibles.byId[bibleId]
+    if (!bible) return
+    bible.downloadable = createState()
+    startLoad(bible.downloadable.state)
+  },
+  BIBLE_DOWNLOADABLE_SUCCESS({ bibles }, { bibleId, downloadable }) {
+    const bible = bibles.byId[bibleId]
+    if (!bible) return
+    bible.downloadable = createState({ isDownloadable: downloadable })
+    finishLoad(bible.downloadable.state)
+  },
+  BIBLE_DOWNLOADABLE_FAILED: ({ bibles }, { bibleId, error }) =>
+    failEntry(bibles.byId[bibleId]?.downloadable, error),
+
+  BIBLE_BOOKS_START: (slice, { bibleId }) => startLoad(booksOf(slice, bibleId).state),
+  BIBLE_BOOKS_SUCCESS(slice, { bibleId, books }) {
+    const stored = booksOf(slice, bibleId)
+    finishLoad(stored.state)
+    Object.assign(stored, initialBooksState(books, stored))
+  },
+  BIBLE_BOOKS_FAILED: ({ books }, { bibleId, error }) => failEntry(books[bibleId], error),
+
+  LANGUAGE_BIBLES_START: (slice, { id }) => startLoad(languageOf(slice, id).state),
+  LANGUAGE_BIBLES_SUCCESS(slice, { id, bibles }) {
+    const language = languageOf(slice, id)
+    finishLoad(language.state)
+    language.bibles = bibles.map(initialBibleState)
+  },
+  LANGUAGE_BIBLES_FAILED: ({ languageBibles }, { id, error }) =>
+    failEntry(languageBibles[id], error),
+})

@@ -1,0 +1,72 @@
+import { JSON_FILES_PATH } from '@/core/constants'
+import { files } from '@/platform/files/files'
+import { writeJsonCache } from '@/store/shared/jsonCaches'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore } from '@dev/testing/testStore'
+
+import { initJsonFiles } from '../jsonStore/initJsonFiles'
+import { getCountries, getCountryLanguages, getLanguages } from './geographyActions'
+
+const services = setUpLocalServices()
+
+const language = (id: number, name: string) => ({ id, name, iso: 'xxx', bibles: 1, filesets: 1 })
+
+it('keeps the countries by name, in a file too, and through a failed load', async () => {
+  const store = createTestStore()
+  const data = ['Zambia', 'Åland', 'Chad'].map((name) => ({ name, codes: {} }))
+  const meta = { pagination: { total: 250 } }
+  await services.addRule({ path: '/hlx/api/countries', body: { data, meta } })
+  await store.dispatch(getCountries())
+  // Files are written in turn, so this one ends after the countries'.
+  await writeJsonCache('next', () => ({}))
+
+  const held = {
+    countries: [{ id: 'Chad' }, { id: 'Zambia' }, { id: 'Åland' }],
+    countriesCount: 250,
+  }
+  expect(JSON.parse(await files.readText(`${JSON_FILES_PATH}/countries.json`))).toMatchObject(held)
+
+  for (const failure of [{ status: 503 }, { body: {} }]) {
+    await services.addRule({ path: '/hlx/api/countries', ...failure })
+    expect(await store.dispatch(getCountries())).toMatchObject({ ok: false })
+    expect(store.getState().countries).toMatchObject({ ...held, state: { loading: false } })
+  }
+})
+
+it("lists a repeated language once, under the platform's total", async () => {
+  const store = createTestStore()
+  await store.dispatch(getLanguages())
+  const { languages, languagesCount } = store.getState().languages
+  expect([languages.length, languagesCount]).toEqual([63, 64])
+})
+
+it.each([
+  ['KR', ['Korean']],
+  ['kr', ['Korean', 'Jejueo']],
+  ['', ['Korean', 'Jejueo']],
+])('keeps the languages of the country "%s"', async (countryCode, names) => {
+  const store = createTestStore()
+  const data = [language(1, 'Korean'), language(2, 'Jejueo'), language(1, 'Korean again')]
+  await services.addRule({ path: '/hlx/api/languages', body: { data } })
+  await store.dispatch(getCountryLanguages({ countryCode }))
+
+  expect(store.getState().languages.countryLanguages[countryCode]).toMatchObject({
+    languages: names.map((name) => ({ name })),
+    languagesCount: names.length,
+  })
+  expect(await services.requests()).toMatchObject([{ query: { country: countryCode } }])
+})
+
+it('reads the cache files back, and passes over a damaged one', async () => {
+  await createTestStore().dispatch(getCountries())
+  await files.writeText('Tavora/json/languages.json', '{"languages": [')
+  const store = createTestStore({ online: false })
+
+  await store.dispatch(initJsonFiles())
+
+  expect(store.getState()).toMatchObject({
+    countries: { countriesCount: 250 },
+    languages: { languages: [] },
+    jsonStore: { initialized: true },
+  })
+})

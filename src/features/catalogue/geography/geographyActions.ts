@@ -1,0 +1,67 @@
+import { action } from '@/core/actions'
+import type { WireLanguage } from '@/core/records/geography'
+import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { AssetIds } from '@/services/addresses'
+import { writeJsonCache } from '@/store/shared/jsonCaches'
+
+const ANY_NAME = { languageName: '', includeAltNames: true }
+
+const writeSlice =
+  (name: 'countries' | 'languages') =>
+  (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
+    void writeJsonCache(name, () => getState()[name])
+
+export const getCountries = createThunk({
+  async onStart(_: void, { api }) {
+    const { data, meta } = await api.countries()
+    return { countries: [...data], meta }
+  },
+  actions: [
+    () => action('COUNTRIES_START'),
+    (answer) => action('COUNTRIES_SUCCESS', answer),
+    (error) => action('COUNTRIES_FAILED', { error }),
+  ],
+  onSuccess: writeSlice('countries'),
+})
+
+export const getLanguages = createThunk({
+  async onStart(_: void, { api }) {
+    const { data, meta } = await api.languages()
+    return { languages: [...data], meta }
+  },
+  actions: [
+    () => action('LANGUAGES_START'),
+    (answer) => action('LANGUAGES_SUCCESS', answer),
+    (error) => action('LANGUAGES_FAILED', { error }),
+  ],
+  onSuccess: writeSlice('languages'),
+})
+
+export const getCountryLanguages = createThunk({
+  async onStart({ countryCode }: { countryCode: string }, { api }) {
+    const { data } = await api.languages({ ...ANY_NAME, country: countryCode })
+    // Of the languages spoken in South Korea, the society offers only Korean.
+    return data.filter(({ name }) => countryCode !== 'KR' || name.includes('Korean'))
+  },
+  actions: [
+    ({ countryCode: id }) => action('COUNTRY_LANGUAGES_START', { id }),
+    (languages, { countryCode: id }) => action('COUNTRY_LANGUAGES_SUCCESS', { id, languages }),
+    (error, { countryCode: id }) => action('COUNTRY_LANGUAGES_FAILED', { id, error }),
+  ],
+  onSuccess: writeSlice('languages'),
+})
+
+/** The languages that have Gospel Films, each with the list of its filmed Bibles. */
+export const getVideoLanguages = createThunk({
+  async onStart(_: void, { api }) {
+    const filter = { countryCode: '', videoOnly: true, assetId: AssetIds.VIDEO, showBibles: true }
+    const answer: { data?: WireLanguage[] } = await api.languages({ ...ANY_NAME, ...filter })
+    return answer.data ?? []
+  },
+  actions: [
+    () => action('VIDEO_LANGUAGES_START'),
+    (languages) => action('VIDEO_LANGUAGES_SUCCESS', { languages }),
+    (error) => action('VIDEO_LANGUAGES_FAILED', { error }),
+  ],
+  onSuccess: writeSlice('languages'),
+})

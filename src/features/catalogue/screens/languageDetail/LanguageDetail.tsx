@@ -1,0 +1,126 @@
+import { useCallback, useLayoutEffect, useMemo } from 'react'
+import { View } from 'react-native'
+
+import { getNavButton } from '@/components/header/getNavigationOptions'
+import { LoadFailure } from '@/components/LoadFailure'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { getMappedBibles, type BibleRow } from '@/components/rows/catalogueRows'
+import { SectionHeader } from '@/components/SectionHeader'
+import { Text } from '@/components/Text'
+import { TextTooltip } from '@/components/TextTooltip'
+import { NavButtonTypes, ShareTypes } from '@/core/appTypes'
+import type { RouteParams } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { useChooseGospelFilmBible } from '@/features/films/useChooseGospelFilmBible'
+import { share } from '@/features/sharing/share'
+import { translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { useGetDefaultLanguageBibles, useGetLanguageBibles } from '../../bibles/bibleListHooks'
+import { CatalogueList } from '../../lists/CatalogueList'
+import { useOpenCatalogueRow } from '../../lists/useOpenCatalogueRow'
+import { useVerifiedTooltip } from '../../lists/useVerifiedTooltip'
+
+type Route = 'DISCOVER_LANGUAGE_DETAIL' | 'SELECT_BIBLE_LANGUAGE' | 'TRANSLATE_LANGUAGE_DETAIL'
+type PageLanguage = RouteParams[Route]['language']
+
+const shareLanguage = ({ id, iso, name, autonym }: PageLanguage) =>
+  share({
+    type: ShareTypes.LANGUAGE,
+    id,
+    title: `${autonym || name} - ${translateText('language')}`,
+    metadata: { params: { showHeader: true, language: { id, iso, name, autonym } } },
+  })
+
+/** Where the interface language has default Bibles among them, only those are offered. */
+function useBibleRows(languageCode: string) {
+  const { languageBibles, languageBiblesLoading, ...failure } = useGetLanguageBibles(languageCode)
+  const defaults = useGetDefaultLanguageBibles(languageBibles)
+  const rows = useMemo(() => {
+    const offered = defaults.length > 0 ? defaults : (languageBibles ?? [])
+    // The page names the language once; its rows do not repeat it.
+    return getMappedBibles(offered).map((row) => ({ ...row, language: '' }))
+  }, [defaults, languageBibles])
+  return { rows, isLoading: languageBiblesLoading, ...failure }
+}
+
+/** The Bibles of a language. */
+export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
+  const { language, showHeader, hideShare, isSelectingGospelFilmBible } = route.params
+  const styles = useStyles()
+  const { rows, isLoading, hasFailed, retry } = useBibleRows(language.iso)
+  const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
+  const openRow = useOpenCatalogueRow(route.params.onBibleSelectedToTranslate)
+  const chooseFilmBible = useChooseGospelFilmBible()
+
+  useLayoutEffect(() => {
+    const shareButton = getNavButton(NavButtonTypes.SHARE, {
+      onPress: () => shareLanguage(language),
+    })
+    navigation.setOptions({
+      title: showHeader ? '' : language.autonym || language.name,
+      headerRight: showHeader && !hideShare ? shareButton : undefined,
+    })
+  }, [navigation, language, showHeader, hideShare])
+
+  const chooseBible = useCallback(
+    (row: BibleRow) => {
+      handleHideTooltip()
+      if (isSelectingGospelFilmBible) chooseFilmBible(row.abbr)
+      else openRow(row)
+    },
+    [handleHideTooltip, isSelectingGospelFilmBible, chooseFilmBible, openRow],
+  )
+
+  if (isLoading) return <LoadingIndicator />
+
+  const header = (
+    <View style={styles.header}>
+      {showHeader && <Names language={language} />}
+      {showHeader && rows.length > 0 && (
+        <SectionHeader title={translateText('languageBibles', { language: language.name })} />
+      )}
+    </View>
+  )
+
+  return (
+    <View ref={screenRef} style={styles.screen}>
+      {hasFailed ? (
+        <>
+          {header}
+          <LoadFailure onRetry={retry} />
+        </>
+      ) : (
+        <CatalogueList
+          key={language.iso}
+          rows={rows}
+          onItemPressed={chooseBible}
+          onVerifiedIconPress={handleShowTooltip}
+          onScroll={handleHideTooltip}
+          ListHeaderComponent={header}
+        />
+      )}
+      <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
+    </View>
+  )
+}
+
+function Names({ language: { autonym, name } }: { language: PageLanguage }) {
+  const styles = useStyles()
+  return (
+    <View style={styles.names}>
+      <Text variant="headingFour" role="heading">
+        {autonym || name}
+      </Text>
+      {!!autonym && <Text variant="headingFour">{`(${name})`}</Text>}
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  screen: { flex: 1, backgroundColor: colors.black },
+  header: { paddingTop: vs(24) },
+  names: { marginBottom: vs(12), marginHorizontal: layout.SCREEN_MARGIN },
+}))

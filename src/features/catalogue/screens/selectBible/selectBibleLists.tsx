@@ -1,0 +1,115 @@
+import { useMemo } from 'react'
+
+import { EmptyList } from '@/components/list/EmptyList'
+import { LoadFailure } from '@/components/LoadFailure'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import {
+  getMappedBibles,
+  getMappedCountries,
+  getMappedLanguages,
+  type CountryRow,
+  type LanguageRow,
+} from '@/components/rows/catalogueRows'
+import { Text } from '@/components/Text'
+import type { WireBible } from '@/core/records/bible'
+import { removeAccents, sanitizedMatch } from '@/core/utils/text'
+import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
+import { useGetDownloadedBibles } from '@/features/downloads/downloadHooks'
+import { translateText } from '@/i18n/translate'
+import bibleSearch from '@/resources/images/bible_search.png'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { useGetAllBibles } from '../../bibles/bibleListHooks'
+import { useInfiniteBiblesQuery } from '../../bibles/useInfiniteBiblesQuery'
+import { useGetCountries, useGetLanguages } from '../../geography/geographyHooks'
+import type { BibleItem } from '../../lists/BibleListItem'
+import { CatalogueList } from '../../lists/CatalogueList'
+
+export type SelectableRow = BibleItem | CountryRow | LanguageRow
+
+interface Props {
+  onItemPressed: (row: SelectableRow) => void
+}
+
+/** The society's editions carry its name, but are known by the version code "ESV". */
+function isFound({ abbr, name, vname }: WireBible, searchText: string) {
+  const queries = /^esv$/i.test(searchText) ? ['lumoras', searchText] : [removeAccents(searchText)]
+  return [changeJXRToESVParagraph(abbr), name, vname ?? ''].some((text) =>
+    queries.some((query) => sanitizedMatch(text, query)),
+  )
+}
+
+function NoRows(props: { isLoading: boolean; hasFailed: boolean; retry: () => void }) {
+  if (props.isLoading) return <LoadingIndicator />
+  if (props.hasFailed) return <LoadFailure onRetry={props.retry} />
+  return <EmptyList image={bibleSearch} title={translateText('noResultsFound')} />
+}
+
+export function LanguageBibles({ onItemPressed }: Props) {
+  const displayLanguage = useAppSelector((state) => state.settings.displayLanguageLocale)
+  const list = useInfiniteBiblesQuery(displayLanguage)
+
+  if (list.rows.length === 0) return <NoRows {...list} />
+  return (
+    <CatalogueList
+      rows={list.rows}
+      onItemPressed={onItemPressed}
+      onLoadMore={list.fetchNextPage}
+      isLoadingMore={list.isLoadingMore}
+    />
+  )
+}
+
+/** The Bibles, then the countries, then the languages that bear the text. */
+export function SearchResults({ searchText, onItemPressed }: Props & { searchText: string }) {
+  const { allBibles, allBiblesLoading, ...biblesLoad } = useGetAllBibles()
+  const { countries, countriesLoading, ...countriesLoad } = useGetCountries()
+  const { languages, languagesLoading, ...languagesLoad } = useGetLanguages()
+  const loads = [biblesLoad, countriesLoad, languagesLoad]
+  const isLoading = allBiblesLoading || countriesLoading || languagesLoading
+
+  const rows = useMemo<SelectableRow[]>(
+    () => [
+      ...getMappedBibles(allBibles.filter((bible) => isFound(bible, searchText))),
+      ...getMappedCountries(countries, searchText),
+      ...getMappedLanguages(languages, searchText),
+    ],
+    [allBibles, countries, languages, searchText],
+  )
+
+  if (isLoading || rows.length === 0) {
+    return (
+      <NoRows
+        isLoading={isLoading}
+        hasFailed={loads.some(({ hasFailed }) => hasFailed)}
+        retry={() => loads.forEach(({ retry }) => retry())}
+      />
+    )
+  }
+  return <CatalogueList rows={rows} resetKey={searchText} onItemPressed={onItemPressed} />
+}
+
+export function DownloadedBibles({ onItemPressed }: Props) {
+  const styles = useStyles()
+  const downloadedBibles = useGetDownloadedBibles()
+  const rows = useMemo(() => getMappedBibles(downloadedBibles), [downloadedBibles])
+
+  return (
+    <CatalogueList
+      rows={rows}
+      onItemPressed={onItemPressed}
+      ListHeaderComponent={
+        <Text variant="bodyTextTwo" style={styles.notice} testID="select-bible-no-connection">
+          {translateText('theFollowingVersionsHaveBeen')}
+        </Text>
+      }
+    />
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  notice: { marginVertical: vs(24), paddingHorizontal: layout.SCREEN_MARGIN, textAlign: 'center' },
+}))

@@ -1,9 +1,0 @@
-import { initialLoadState, type LoadState } from '@/core/loadState'
-
-/** `loaded` tells that the last load succeeded. */
-export type LoadedFlagState = LoadState & { loaded: boolean }
-
-export const initialLoadedFlagState = (): LoadedFlagState => ({
-  ...initialLoadState,
-  loaded: false,
-})

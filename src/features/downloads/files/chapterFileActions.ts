@@ -1,0 +1,63 @@
+import { action } from '@/core/actions'
+import type { ChapterAnnotations, WireAnnotation } from '@/core/records/annotation'
+import type { BookPlace, ChapterPlace } from '@/core/records/download'
+import { filterTempIds } from '@/core/temporaryIds'
+import { createThunk } from '@/core/thunkUtils'
+import { isEqual } from '@/core/utils/isEqual'
+import { getIsConnected } from '@/store/shared/selectors'
+
+import {
+  getIsChapterDownloaded,
+  getOpenedChapter,
+  getStoredAnnotations,
+} from '../downloadSelectors'
+import { readChapterFile } from './readChapterFile'
+
+/** Reads a chapter's file into the store, where it then stays. */
+export const processJsonChapter = createThunk({
+  onStart: (place: ChapterPlace) => readChapterFile(place),
+  actions: [
+    () => action('PROCESS_JSON_CHAPTER_START'),
+    (file, place) => action('PROCESS_JSON_CHAPTER_SUCCESS', { ...place, file }),
+    (error) => action('PROCESS_JSON_CHAPTER_FAILED', { error }),
+  ],
+})
+
+type AnnotationRefresh = BookPlace &
+  Partial<ChapterAnnotations> & { chapterId: number; userId: number }
+
+/**
+ * Keeps a downloaded chapter's stored annotations in step with the lists that the service gave. An
+ * empty list empties the stored one; a list that has not loaded is left out and changes nothing.
+ */
+export const updateJsonChapter = createThunk({
+  async onStart(refresh: AnnotationRefresh, { dispatch, getState }) {
+    const { bibleId, bookId, chapterId: chapter, userId } = refresh
+    const place = { bibleId, bookId, chapter }
+    // Without a connection the lists are mere copies, which may know less than the download does.
+    if (!getIsConnected(getState()) || !getIsChapterDownloaded(getState(), place)) return
+    // The kinds that are not given would otherwise lose what the file holds.
+    if (!getOpenedChapter(getState(), place)) await dispatch(processJsonChapter(place))
+    if (getState().downloads.currentUserId !== String(userId)) return
+
+    const ofChapter = <Entry extends WireAnnotation>(list: Entry[] | undefined) =>
+      list?.filter((entry) => Number(entry.chapter) === chapter && filterTempIds(entry))
+    const stored = getStoredAnnotations(getState(), place) ?? {
+      bookmarks: [],
+      highlights: [],
+      notes: [],
+    }
+    const annotations = {
+      bookmarks: ofChapter(refresh.bookmarks) ?? stored.bookmarks,
+      highlights: ofChapter(refresh.highlights) ?? stored.highlights,
+      notes: ofChapter(refresh.notes) ?? stored.notes,
+    }
+    if (isEqual(annotations, stored)) return
+    dispatch(action('SAVE_DOWNLOADED_ANNOTATIONS', { ...place, annotations }))
+  },
+  actions: [
+    () => action('UPDATE_JSON_CHAPTER_START'),
+    () => action('UPDATE_JSON_CHAPTER_SUCCESS'),
+    (error) => action('UPDATE_JSON_CHAPTER_FAILED', { error }),
+  ],
+})

@@ -1,0 +1,71 @@
+import { useEffect, useMemo, useState } from 'react'
+
+import type { Failure } from '@/core/failure'
+import type {
+  ChapterDownloadState,
+  ChapterPlace,
+  ConvertedChapter,
+  DownloadedChapter,
+} from '@/core/records/download'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+import { getChapterDownload, getOpenedChapter, getStoredAnnotations } from '../downloadSelectors'
+import { processJsonChapter } from './chapterFileActions'
+
+/** `textChapter`, `audioChapter` and `timestamps` are today's layout; `text` and `audio` the older. */
+type Contents = Partial<
+  Pick<DownloadedChapter, 'textChapter' | 'audioChapter' | 'timestamps'> &
+    Pick<ConvertedChapter, 'text' | 'audio' | 'filenames' | 'processed'>
+>
+
+export interface OpenedChapter extends ChapterDownloadState, Contents {
+  /** The chapter number. */
+  id: number
+  bibleId: string
+  bookId: string
+  /** There are no contents while the file is read, nor when it is missing or damaged. */
+  state: { loading: boolean; error: Failure | false }
+}
+
+/** Leaves out the file's annotations, which may be another user's. */
+function contentsOf(file: Contents = {}): Contents {
+  const { textChapter, audioChapter, timestamps, text, audio, filenames, processed } = file
+  return { textChapter, audioChapter, timestamps, text, audio, filenames, processed }
+}
+
+type Wanted = Omit<ChapterPlace, 'bibleId'> & { bibleId: string | null | undefined }
+
+/** The chapter as it lies on the device; nothing unless the current user has downloaded it. */
+export function useGetDownloadedChapter({ bibleId, bookId, chapter }: Wanted) {
+  const dispatch = useAppDispatch()
+  const place = useMemo(
+    () => ({ bibleId: bibleId ?? '', bookId, chapter }),
+    [bibleId, bookId, chapter],
+  )
+  const record = useAppSelector((state) => getChapterDownload(state, place))
+  const file = useAppSelector((state) => getOpenedChapter(state, place))
+  const annotations = useAppSelector((state) => getStoredAnnotations(state, place))
+  const [failed, setFailed] = useState<{ place: ChapterPlace; error: Failure }>()
+
+  useEffect(() => {
+    if (!record?.downloaded || file) return
+    void dispatch(processJsonChapter(place)).then((outcome) => {
+      if (!outcome.ok) setFailed({ place, error: outcome.error })
+    })
+  }, [dispatch, place, record, file])
+
+  const error = !file && failed?.place === place && failed.error
+
+  return useMemo((): OpenedChapter | undefined => {
+    if (!record?.downloaded) return undefined
+    return {
+      ...contentsOf(file),
+      ...record,
+      id: place.chapter,
+      bibleId: place.bibleId,
+      bookId: place.bookId,
+      annotations,
+      state: { loading: !file && !error, error },
+    }
+  }, [place, record, file, annotations, error])
+}

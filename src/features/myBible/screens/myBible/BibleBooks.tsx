@@ -1,0 +1,136 @@
+import { useNavigation } from '@react-navigation/native'
+import { useCallback, useMemo, useRef, useState } from 'react'
+import { ScrollView, StyleSheet, View } from 'react-native'
+
+import { EmptyList } from '@/components/list/EmptyList'
+import { LoadFailure } from '@/components/LoadFailure'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { Swiper } from '@/components/Swiper'
+import { TabHeader } from '@/components/TabHeader'
+import { Tabs } from '@/components/Tabs'
+import { TestamentTypes } from '@/core/appTypes'
+import type { Book } from '@/core/records/bible'
+import { Routes } from '@/core/routes'
+import { useGetBible } from '@/features/bible/bibleHooks'
+import { useMyBibleHooks } from '@/features/downloads/useMyBibleHooks'
+import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { translateText } from '@/i18n/translate'
+import { getBibleRTL } from '@/i18n/translationInfo'
+import { isRTL } from '@/platform/direction/direction'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
+
+import { BookRow } from './BookRow'
+import { DownloadControls } from './DownloadControls'
+import { getTestamentTabs } from './getTestamentTabs'
+import { MyBibleHeader } from './MyBibleHeader'
+
+/** The tab bar's place among the scroll view's children. */
+const STICKY_CHILDREN = [1]
+
+interface Props {
+  bibleId: string
+  onMyBibleSearch: () => void
+  onSelectBible: () => void
+}
+
+export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
+  const navigation = useNavigation()
+  const { isConnected } = useHasConnection()
+  const isMiniPlayerVisible = useIsMiniPlayerVisible()
+  const { bible, books, booksLoading, hasFailed, retry } = useGetBible(bibleId)
+  const downloads = useMyBibleHooks()
+
+  const shouldForceRTL = bible !== undefined && getBibleRTL(bible.iso) !== isRTL()
+  const tabs = useMemo(() => getTestamentTabs(books, shouldForceRTL), [books, shouldForceRTL])
+  const [testament, setTestament] = useState<TestamentTypes>(TestamentTypes.NEW)
+  const selectedTab = Math.max(
+    tabs.findIndex(({ key }) => key === testament),
+    0,
+  )
+  const tab = bible && tabs[selectedTab]
+
+  const onBookPressed = useCallback(
+    ({ id: bookId, name: title }: Book) =>
+      navigation.navigate(Routes.CHAPTER_SELECT, { bibleId, bookId, title }),
+    [navigation, bibleId],
+  )
+
+  const scrollView = useRef<ScrollView>(null)
+  const scroll = useRef({ offset: 0, tabsTop: 0 })
+
+  /** Shows a testament from its first book, however far down the last one was. */
+  function selectTab(key: TestamentTypes) {
+    const { offset, tabsTop } = scroll.current
+    if (offset > tabsTop) scrollView.current?.scrollTo({ y: tabsTop, animated: false })
+    setTestament(key)
+  }
+
+  /** Brings in the tab that stands that many places to the right of the shown one. */
+  const swipeBy = (places: number) => (done: () => void) => {
+    const next = tabs.at((selectedTab + (isRTL() ? -places : places)) % tabs.length)
+    if (next) selectTab(next.key)
+    done()
+  }
+
+  function renderWithoutBooks() {
+    if (booksLoading) return <LoadingIndicator />
+    if (hasFailed || !isConnected) return <LoadFailure onRetry={retry} />
+    return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+  }
+
+  return (
+    <ScrollView
+      ref={scrollView}
+      onScroll={({ nativeEvent }) => (scroll.current.offset = nativeEvent.contentOffset.y)}
+      scrollEventThrottle={100}
+      testID="my-bible"
+      stickyHeaderIndices={tab && STICKY_CHILDREN}
+      contentContainerStyle={[
+        styles.content,
+        getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 69),
+      ]}
+    >
+      <View onLayout={({ nativeEvent }) => (scroll.current.tabsTop = nativeEvent.layout.height)}>
+        <TabHeader title="myBible" onSearchPress={onMyBibleSearch} />
+        {!booksLoading && (
+          <MyBibleHeader
+            bible={bible}
+            shouldForceRTL={shouldForceRTL}
+            onSelectBible={onSelectBible}
+          />
+        )}
+        {tab && (
+          <DownloadControls
+            bibleId={bibleId}
+            downloads={downloads}
+            shouldForceRTL={shouldForceRTL}
+          />
+        )}
+      </View>
+      {tab ? (
+        <Tabs tabs={tabs} selectedKey={tab.key} onSelect={selectTab} testID="my-bible-tabs" />
+      ) : (
+        renderWithoutBooks()
+      )}
+      {tab && (
+        <Swiper onSwipeLeft={swipeBy(-1)} onSwipeRight={swipeBy(1)} testID="my-bible-book-swiper">
+          {tab.books.map((book) => (
+            <BookRow
+              key={book.id}
+              book={book}
+              downloading={downloads.userBible?.books.byId[book.id]?.downloading}
+              percentageDownloaded={downloads.userBible?.books.byId[book.id]?.percentageDownloaded}
+              bibleCanBeDownloaded={downloads.bibleCanBeDownloaded}
+              isConnected={isConnected}
+              shouldForceRTL={shouldForceRTL}
+              onBookPressed={onBookPressed}
+            />
+          ))}
+        </Swiper>
+      )}
+    </ScrollView>
+  )
+}
+
+const styles = StyleSheet.create({ content: { flexGrow: 1 } })

@@ -1,0 +1,62 @@
+import { DirectionTypes } from '@/core/appTypes'
+import type { PlayerTrack } from '@/core/records/player'
+import type { AppThunk } from '@/core/thunkUtils'
+import { setDetailBible } from '@/features/bible/locationActions'
+
+import { audioPlayer } from '../audioPlayer'
+import { addTracks, resetPlayerState } from '../playerActions'
+import { getReaderChapterId } from '../playerSelectors'
+import { getIsChapterInReach, getUpcomingChapter } from './getUpcomingChapter'
+import { getPlayingVerse } from './playingVerse'
+import { selectVerse } from './verseActions'
+
+/** Moves the reader by one chapter; the track follows, and plays if the last one did. */
+export const moveChapter =
+  (direction: DirectionTypes): AppThunk =>
+  (dispatch, getState) => {
+    const place = getUpcomingChapter(getState(), direction)
+    if (place) dispatch(setDetailBible({ ...place, verse: 1 }))
+  }
+
+export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
+  const place = getUpcomingChapter(getState(), DirectionTypes.NEXT)
+  if (!place || !getIsChapterInReach(getState(), place)) return
+  // A player without a track keeps its wish to play, and cannot end a second time.
+  audioPlayer.setQueue([])
+  dispatch(setDetailBible({ ...place, verse: 1 }))
+}
+
+/** The same chapter from another source goes on where it is, in another reading at its verse. */
+const changeRecording =
+  (track: PlayerTrack, held: PlayerTrack): AppThunk =>
+  (dispatch) => {
+    const verse = getPlayingVerse()
+    const elapsedTime = audioPlayer.getProgress().position
+    void dispatch(addTracks({ tracks: [{ ...track, elapsedTime }] }))
+    if (verse > 0 && track.filesetId !== held.filesetId) dispatch(selectVerse(verse))
+  }
+
+/** Makes the player hold the reader's chapter, given what is known of its audio so far. */
+export const keepChapterTrack =
+  (track: PlayerTrack | undefined, isLoading: boolean): AppThunk =>
+  (dispatch, getState) => {
+    const state = getState()
+    const held = audioPlayer.getTrack()
+
+    if (held && held.id === getReaderChapterId(state)) {
+      // Without a track to compare, as when the connection is lost, what is buffered plays on.
+      if (track && track.url !== held.url) dispatch(changeRecording(track, held))
+    } else if (track) {
+      void dispatch(addTracks({ tracks: [track] }))
+    } else if (isLoading) {
+      if (held) audioPlayer.setQueue([])
+    } else if (state.player.queue.length > 0) {
+      dispatch(resetPlayerState())
+    }
+
+    if (state.bibles.detail.shouldPlay && (track || !isLoading)) {
+      audioPlayer.play()
+      // Left standing, the wish would start the sound again at the app's next start.
+      dispatch(setDetailBible({ shouldPlay: false }))
+    }
+  }

@@ -1,0 +1,39 @@
+import type { DirectionTypes } from '@/core/appTypes'
+import type { ChapterPlace } from '@/core/records/download'
+import { getOrderedBooks } from '@/features/bible/bibleSelectors'
+import { getBooksFromDownload } from '@/features/bible/offlineBibleSelectors'
+import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
+import type { RootState } from '@/store/rootState'
+import { getIsConnected } from '@/store/shared/selectors'
+
+/** Whether the chapter can be had now: online any, offline a downloaded one. */
+export const getIsChapterInReach = (state: RootState, place: ChapterPlace) =>
+  getIsConnected(state) || getIsChapterDownloaded(state, place)
+
+/**
+ * The chapter beside the reader's. From a book's edge it is the first chapter of the neighbouring
+ * book in either direction, around the Bible's ends, and offline the first that is downloaded.
+ */
+export function getUpcomingChapter(
+  state: RootState,
+  direction: DirectionTypes,
+): ChapterPlace | undefined {
+  const { bibleId, bookId, chapter } = state.bibles.detail
+  if (!bibleId) return undefined
+  const held = getOrderedBooks(state, bibleId)
+  const books = held.length > 0 ? held : (getBooksFromDownload(state, bibleId) ?? [])
+
+  const bookIndex = books.findIndex(({ id }) => id === bookId)
+  const chapters = books[bookIndex]?.chapters ?? []
+  const beside = chapters[chapters.findIndex(({ id }) => id === chapter) + direction]
+  if (beside) return { bibleId, bookId, chapter: beside.id }
+
+  for (let step = 1; step <= books.length; step++) {
+    const book = books.at((bookIndex + step * direction) % books.length)
+    const first = book?.chapters
+      .map(({ id }) => ({ bibleId, bookId: book.id, chapter: id }))
+      .find((place) => getIsChapterInReach(state, place))
+    if (first) return first.bookId === bookId && first.chapter === chapter ? undefined : first
+  }
+  return undefined
+}

@@ -1,0 +1,71 @@
+import { useMemo } from 'react'
+
+import type { ChapterPlace } from '@/core/records/download'
+import { buildFullChapterId } from '@/core/utils/bibleUtils'
+import { getAudioPath } from '@/core/utils/mediaUtils'
+import { useGetBook } from '@/features/bible/bibleHooks'
+import { useGetAudioChapter } from '@/features/bible/content/chapterContentHooks'
+import { useGetDownloadedChapter } from '@/features/downloads/files/useGetDownloadedChapter'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import { buildTrack } from '../tracks/buildTrack'
+import { fromDownload, fromPlatform } from '../tracks/recordings'
+
+/** The recording that a chapter plays, and its track. A download goes before a stream of its kind. */
+export function useBibleAudioHooks(place: ChapterPlace | undefined) {
+  const { bibleId, bookId = '', chapter = 0 } = place ?? {}
+  const { isConnected } = useHasConnection()
+  const prefersDrama = useAppSelector(({ settings }) => settings.dramaticReading)
+  const { bible, book, bookLoading } = useGetBook(bibleId, bookId)
+  const downloaded = useGetDownloadedChapter({ bibleId, bookId, chapter })
+  const online = useGetAudioChapter({
+    bibleId,
+    bookId,
+    chapterId: chapter,
+    testament: book?.testament,
+    filesets: isConnected ? bible?.filesets : undefined,
+  })
+
+  const plain = useMemo(
+    () => fromDownload('audio', downloaded) ?? fromPlatform('audio', online.audio),
+    [downloaded, online.audio],
+  )
+  const drama = useMemo(
+    () =>
+      fromDownload('audio_drama', downloaded) ?? fromPlatform('audio_drama', online.audio_drama),
+    [downloaded, online.audio_drama],
+  )
+
+  // Whichever answer comes first must not start a recording that the other would replace.
+  const [preferred, preferredAnswer, otherAnswer] = prefersDrama
+    ? [drama, online.audio_drama, online.audio]
+    : [plain, online.audio, online.audio_drama]
+  const isLoading = Boolean(
+    bookLoading ||
+    downloaded?.state.loading ||
+    (!preferred && preferredAnswer?.isLoading) ||
+    (!plain && !drama && otherAnswer?.isLoading),
+  )
+  const audioChapter = isLoading ? undefined : getAudioPath(drama, plain, prefersDrama)
+
+  const id = buildFullChapterId(bibleId, bookId, chapter)
+  const album = book?.name ?? bookId
+  const artist = bible?.vname || bible?.name || ''
+  const track = useMemo(() => {
+    if (!id || !audioChapter) return undefined
+    const { path: url, duration, artwork, fileset } = audioChapter
+    const title = `${album} ${chapter}`
+    return buildTrack({ id, url, duration, title, album, artist, artwork, filesetId: fileset.id })
+  }, [id, audioChapter, album, chapter, artist])
+
+  return {
+    audioChapter,
+    track,
+    isLoading,
+    hasFailed: online.hasFailed,
+    retry: online.retry,
+    hasDramaAudio: !!drama,
+    hasNonDramaAudio: !!plain,
+  }
+}

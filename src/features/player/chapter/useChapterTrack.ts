@@ -1,0 +1,64 @@
+import { useDeferredValue, useEffect, useLayoutEffect, useMemo } from 'react'
+import { shallowEqual } from 'react-redux'
+
+import { DirectionTypes } from '@/core/appTypes'
+import { getReaderLocation } from '@/features/bible/bibleSelectors'
+import { useGetChapterTimestamps } from '@/features/bible/content/chapterContentHooks'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+import { audioPlayer } from '../audioPlayer'
+import { type Recording, toVerseStarts } from '../tracks/recordings'
+import { useIsPlaying } from '../usePlayback'
+import { keepChapterTrack } from './bibleAudioActions'
+import { getUpcomingChapter } from './getUpcomingChapter'
+import { setVerseTiming } from './playingVerse'
+import { useBibleAudioHooks } from './useBibleAudioHooks'
+import { seekToSelectedVerse } from './verseActions'
+
+/** Nothing while they are on their way. */
+function useVerseStarts(recording: Recording | undefined, bookId: string, chapterId: number) {
+  const stored = recording?.verseStarts
+  const filesetId = stored ? undefined : recording?.fileset.id
+  const { timestamps, isLoading } = useGetChapterTimestamps({ filesetId, bookId, chapterId })
+  return useMemo(
+    () => stored ?? (isLoading ? undefined : toVerseStarts(timestamps ?? [])),
+    [stored, isLoading, timestamps],
+  )
+}
+
+/** While a chapter plays the next one is looked up, so that it follows without a wait. */
+function useFollowingChapter(isEnabled: boolean) {
+  const isWanted = useIsPlaying() && isEnabled
+  const place = useAppSelector(
+    (state) => (isWanted ? getUpcomingChapter(state, DirectionTypes.NEXT) : undefined),
+    shallowEqual,
+  )
+  const { track } = useBibleAudioHooks(place)
+  useEffect(() => audioPlayer.setFollowing(track), [track])
+}
+
+/** Keeps the reader's chapter in the player, and tells `playingVerse` where its verses begin. */
+export function useChapterTrack(isEnabled: boolean) {
+  const dispatch = useAppDispatch()
+  const { bibleId, bookId, chapter, shouldPlay } = useAppSelector(getReaderLocation)
+  const currentTrackId = useAppSelector(({ player }) => player.currentTrack.id)
+  const place = useMemo(
+    () => (isEnabled && bibleId ? { bibleId, bookId, chapter } : undefined),
+    [isEnabled, bibleId, bookId, chapter],
+  )
+  const { audioChapter, track, ...lookUp } = useBibleAudioHooks(place)
+  // A place's first drawing still shows an earlier failure, which is about to be asked again.
+  const isNewPlace = useDeferredValue(place) !== place
+  const isLoading = lookUp.isLoading || (lookUp.hasFailed && isNewPlace)
+  const starts = useVerseStarts(audioChapter, bookId, chapter)
+
+  // Before the screen is drawn, so that a new chapter never shows the last one's playing verse.
+  useLayoutEffect(() => {
+    if (!place) return
+    dispatch(keepChapterTrack(track, isLoading))
+    if (track && starts) setVerseTiming({ chapterId: track.id, url: track.url, starts })
+    dispatch(seekToSelectedVerse())
+  }, [dispatch, place, track, isLoading, starts, shouldPlay, currentTrackId])
+
+  useFollowingChapter(isEnabled)
+}

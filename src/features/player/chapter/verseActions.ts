@@ -1,0 +1,50 @@
+import type { AppThunk } from '@/core/thunkUtils'
+import { vibrate } from '@/platform/haptics/haptics'
+
+import { audioPlayer } from '../audioPlayer'
+import { playerSeekTo } from '../playerActions'
+import { getReaderChapterId } from '../playerSelectors'
+import { getVerseTiming, type VerseTiming } from './playingVerse'
+
+/** Seconds. A seek may land a little early, which would mark the verse before. */
+const INTO_THE_VERSE = 0.1
+
+let requested: { chapterId: string; verse: number } | undefined
+
+const seekToVerse =
+  ({ starts }: VerseTiming, verse: number): AppThunk<boolean> =>
+  (dispatch) => {
+    const found = starts.find((entry) => entry.verse === verse)
+    if (found) dispatch(playerSeekTo(found.start + INTO_THE_VERSE))
+    return Boolean(found)
+  }
+
+/** Carries out a waiting `selectVerse`. One for another chapter was left behind and is dropped. */
+export const seekToSelectedVerse = (): AppThunk => (dispatch, getState) => {
+  if (requested?.chapterId !== getReaderChapterId(getState())) requested = undefined
+  const timing = getVerseTiming()
+  if (!requested || timing?.chapterId !== requested.chapterId) return
+  const { verse } = requested
+  requested = undefined
+  dispatch(seekToVerse(timing, verse))
+}
+
+/** Moves the audio to a verse of the reader's chapter, as soon as track and timestamps are there. */
+export const selectVerse =
+  (verse: number): AppThunk =>
+  (dispatch, getState) => {
+    const chapterId = getReaderChapterId(getState())
+    requested = chapterId ? { chapterId, verse } : undefined
+    dispatch(seekToSelectedVerse())
+  }
+
+/** The long press on a verse. It does nothing in a recording without timestamps. */
+export const playFromVerse =
+  (verse: number): AppThunk =>
+  (dispatch) => {
+    const timing = getVerseTiming()
+    if (!timing?.starts.length) return
+    const wasFound = dispatch(seekToVerse(timing, verse))
+    if (wasFound || !audioPlayer.isPlaying()) vibrate()
+    audioPlayer.play()
+  }

@@ -1,0 +1,52 @@
+import { ActivityIndicator, StyleSheet } from 'react-native'
+
+import { Icon } from '@/components/Icon'
+import { Touchable } from '@/components/Touchable'
+import { fireButtonTap } from '@/core/analytics'
+import { translateText } from '@/i18n/translate'
+
+import { audioPlayer } from '../audioPlayer'
+import { usePlaybackState } from '../usePlayback'
+
+const MIN_TOUCH_SIZE = 44
+
+interface Props {
+  isPlaying: boolean
+  isLoading: boolean
+  size: number
+  color: string
+  testID: string
+}
+
+/** Its spinner can be pressed too: a stream that stalls must not hold the listener. */
+export function PlayButton({ isPlaying, isLoading, size, color, testID }: Props) {
+  const hasNoTrack = usePlaybackState() === 'none'
+  const side = Math.max(size + 8, MIN_TOUCH_SIZE)
+
+  function toggle() {
+    fireButtonTap(isPlaying ? 'playPause' : 'playStart')
+    if (isPlaying) audioPlayer.pause()
+    else audioPlayer.play()
+  }
+
+  return (
+    <Touchable
+      accessibilityLabel={translateText(isPlaying ? 'pause' : 'play')}
+      aria-busy={isLoading}
+      disabled={hasNoTrack}
+      onPress={toggle}
+      style={[styles.button, { width: side, height: side }]}
+      testID={testID}
+    >
+      {isLoading ? (
+        <ActivityIndicator aria-hidden color={color} size={size * 0.8} />
+      ) : (
+        <Icon name={isPlaying ? 'pause' : 'play-arrow'} size={size} color={color} />
+      )}
+    </Touchable>
+  )
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center', borderRadius: 999 },
+})

@@ -1,0 +1,109 @@
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { Icon } from '@/components/Icon'
+import { Text } from '@/components/Text'
+import { Touchable } from '@/components/Touchable'
+import { AudioSourceTypes } from '@/core/appTypes'
+import { navigateOrReturn } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import { changeJXRToESV } from '@/core/utils/versionCodes'
+import { useGetIsBibleRTL } from '@/features/bible/bibleHooks'
+import { translateText } from '@/i18n/translate'
+import { isRTL } from '@/platform/direction/direction'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { fonts } from '@/theme/fonts'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { usePlayingVerse } from '../../chapter/playingVerse'
+import { PlayButton } from '../PlayButton'
+import { useMiniPlayerContext } from '../useMiniPlayerContext'
+import { ProgressLine } from './ProgressLine'
+
+function openReader(mode: AudioSourceTypes) {
+  if (mode === AudioSourceTypes.BIBLE) navigateOrReturn(Routes.CHAPTER_DETAIL)
+  else if (mode !== AudioSourceTypes.UNKNOWN) {
+    navigateOrReturn(Routes.PLAN_PLAYLIST_READER, { readerMode: mode })
+  }
+}
+
+/** The one-line player over the tabs and the playlist screens. */
+export function CollapsedMiniPlayer() {
+  const styles = useStyles()
+  const colors = useColors()
+  const { bottom } = useSafeAreaInsets()
+  const { currentTrack, mode } = useAppSelector(({ player }) => player)
+  const areTabsShown = useAppSelector(({ settings }) => settings.areTabsShown)
+  const { bibleAudio, isPlaying, isLoading } = useMiniPlayerContext()
+  const { isBibleMode, bible } = bibleAudio
+  const verse = usePlayingVerse()
+  const isMirrored = useGetIsBibleRTL(bible?.id) !== isRTL()
+
+  const title = verse ? `${currentTrack.title}:${verse}` : currentTrack.title
+  const bibleId = isBibleMode ? currentTrack.id?.split('-')[0] : currentTrack.metadata?.bibleId
+  const versionCode = changeJXRToESV(bibleId?.slice(3))
+  const row = [styles.row, isMirrored && styles.mirrored]
+
+  return (
+    <View
+      style={[
+        styles.bar,
+        areTabsShown ? { bottom: layout.TAB_BAR_HEIGHT + bottom } : { paddingBottom: bottom },
+      ]}
+      testID="collapsed-mini-player"
+    >
+      <View style={[row, styles.controls]}>
+        <Touchable
+          accessibilityLabel={translateText('expand')}
+          accessibilityHint={title}
+          onPress={() => openReader(mode)}
+          style={[row, styles.expand]}
+        >
+          <Icon name="chevron-up" color={colors.eightySevenPercentWhite} />
+          <View style={[row, styles.titleBlock]}>
+            <Text variant="bodyTextTwo" numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+            {versionCode
+              ? ['·', versionCode].map((text) => (
+                  <Text key={text} variant="bodyTextTwo" style={fonts.bold}>
+                    {text}
+                  </Text>
+                ))
+              : null}
+          </View>
+        </Touchable>
+        <View style={styles.play}>
+          <PlayButton
+            isPlaying={isPlaying}
+            isLoading={isLoading}
+            size={layout.HEADER_ICON_SIZE}
+            color={colors.eightySevenPercentWhite}
+            testID="collapsed-play-button"
+          />
+        </View>
+      </View>
+      <ProgressLine />
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  bar: {
+    position: 'absolute',
+    start: 0,
+    end: 0,
+    bottom: 0,
+    backgroundColor: colors.blackSecondary,
+  },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  mirrored: { flexDirection: 'row-reverse' },
+  controls: { height: layout.MINI_PLAYER_HEIGHT },
+  expand: { flex: 1, alignSelf: 'stretch', gap: s(12), paddingHorizontal: s(20) },
+  titleBlock: { flex: 1, justifyContent: 'center', gap: s(6) },
+  title: { flexShrink: 1, textTransform: 'capitalize' },
+  play: { marginHorizontal: s(10) },
+}))

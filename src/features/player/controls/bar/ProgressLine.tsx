@@ -1,0 +1,34 @@
+import { View } from 'react-native'
+
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { useProgress } from '../../usePlayback'
+
+/** Seconds that the line stands for while a track's length is not known. */
+const USUAL_DURATION = 180
+
+export function ProgressLine() {
+  const styles = useStyles()
+  const { position, duration } = useProgress()
+  const share = Math.min(position / (duration || USUAL_DURATION), 1)
+
+  return (
+    <View style={styles.line}>
+      <View style={[styles.fill, { width: `${share * 100}%` }]} />
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  line: {
+    position: 'absolute',
+    top: 0,
+    start: 0,
+    end: 0,
+    height: vs(2),
+    backgroundColor: colors.twelvePercentWhite,
+    pointerEvents: 'none',
+  },
+  fill: { flex: 1, backgroundColor: colors.brandRed },
+}))

@@ -1,0 +1,22 @@
+import { useDebounce } from '@/store/shared/hooks/useDebounce'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+
+import { useBibleAudio } from '../chapter/useBibleAudio'
+import { useIsPlaying, usePlaybackState } from '../usePlayback'
+
+/** A shorter wait for sound would only flash a spinner. */
+const LOADING_DELAY = 200
+
+/** What player controls show. Whoever needs only a part of it redraws less with that part's hook. */
+export function useMiniPlayerContext() {
+  const bibleAudio = useBibleAudio()
+  const isPlaying = useIsPlaying()
+  const state = usePlaybackState()
+  const { isConnected } = useHasConnection()
+
+  const awaitsTrack = state === 'none' && bibleAudio.isBibleMode && bibleAudio.hasAudio
+  const isWaiting = isConnected && (state === 'buffering' || awaitsTrack)
+  const isLoading = useDebounce(isWaiting, LOADING_DELAY) && isWaiting
+
+  return { bibleAudio, isPlaying, isLoading }
+}

@@ -1,0 +1,173 @@
+import { act, render, waitFor } from '@testing-library/react-native'
+import type { ReactNode } from 'react'
+import { Provider } from 'react-redux'
+
+import { action } from '@/core/actions'
+import { registerDialog } from '@/core/dialog'
+import { setDetailBible } from '@/features/bible/locationActions'
+import { storage } from '@/platform/storage/storage'
+import { rtkHlxApi } from '@/services/rtkHlxApi'
+import { setNetworkState } from '@/store/shared/networkActions'
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+import type { AppStore } from '@/store/shared/storeHooks'
+import { playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, setOnline } from '@dev/testing/testStore'
+
+import { audioPlayer } from '../audioPlayer'
+import { getPlayingVerse, getVerseTiming, useIsPlayingVerse } from '../chapter/playingVerse'
+import { openVerse } from '../navigation/readerNavigation'
+import { MiniPlayerStateManager } from './MiniPlayerStateManager'
+
+jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
+
+const services = setUpLocalServices()
+const john3 = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
+let store: AppStore
+
+beforeEach(async () => {
+  // Verse n then begins at 3 × n seconds.
+  await services.setShortAudio(true)
+  await storage.removeItem('chapterDetailPosition')
+  store = createTestStore()
+  store.dispatch(setDetailBible(john3))
+})
+// Ends the cache's timers.
+afterEach(() => act(async () => void store.dispatch(rtkHlxApi.util.resetApiState())))
+
+const soon = (check: () => void) => waitFor(check, { timeout: 10_000 })
+const dispatch = (sent: { type: string }) => act(async () => void store.dispatch(sent))
+
+async function mount(children?: ReactNode) {
+  const view = render(
+    <Provider store={store}>
+      <MiniPlayerStateManager />
+      {children}
+    </Provider>,
+  )
+  await soon(() => expect(getVerseTiming()).toBeDefined())
+  return view
+}
+
+/** Playing looks the next chapter up, of which the store tells a moment later. */
+async function listenTo(position: number) {
+  await act(async () => audioPlayer.play())
+  await act(async () => playTo(position))
+}
+
+test('the preferred recording is waited for; the other takes over at the same verse', async () => {
+  await services.addRule({ path: '*/filesets/ENGJXRN2SA/*', delay_ms: 300 })
+  await mount()
+  expect(speaker.track).toMatchObject({ title: 'John 3', filesetId: 'ENGJXRN2SA', type: 'hls' })
+  expect(speaker.isPlaying).toBe(false)
+
+  await listenTo(50)
+  await dispatch(updateAppSettingsAction({ dramaticReading: false, audioSpeed: 1.5 }))
+  await soon(() => expect(speaker.position).toBe(48.1))
+  expect(speaker).toMatchObject({ track: { filesetId: 'ENGJXRN1SA' }, isPlaying: true, rate: 1.5 })
+})
+
+test("a chapter's end advances one chapter, which was fetched beforehand", async () => {
+  await mount()
+  await soon(() => {
+    audioPlayer.play()
+    playTo(110)
+    expect(speaker.prepared?.id).toBe('ENGJXR-JHN-4')
+  })
+
+  await act(async () => {
+    reportFromEngine({ type: 'ended' })
+    reportFromEngine({ type: 'ended' })
+  })
+  expect(speaker).toMatchObject({ track: { id: 'ENGJXR-JHN-4' }, position: 0, isPlaying: true })
+  expect(getPlayingVerse()).toBe(0)
+  await soon(() => expect(store.getState().player.currentTrack.title).toBe('John 4'))
+  expect(store.getState().bibles.detail).toMatchObject({ chapter: 4, verse: 1 })
+})
+
+test('a next chapter that could not be looked up beforehand still follows', async () => {
+  await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
+  await mount()
+  await listenTo(1)
+  await soon(() => {
+    const queries = Object.values(store.getState().rtkHlxApi.queries)
+    expect(queries.filter((query) => query?.error)).toHaveLength(2)
+  })
+  await act(() => services.clearRules())
+
+  await act(async () => reportFromEngine({ type: 'ended' }))
+  await soon(() => expect(speaker.track?.id).toBe('ENGJXR-JHN-4'))
+  expect(speaker.isPlaying).toBe(true)
+})
+
+test('without a connection a chapter plays to its end, and there the sound stops', async () => {
+  await mount()
+  await listenTo(10)
+  await act(async () => setOnline(store, false))
+  act(() => playTo(13))
+  expect([speaker.isPlaying, getPlayingVerse()]).toEqual([true, 4])
+
+  act(() => reportFromEngine({ type: 'ended' }))
+  expect(speaker).toMatchObject({ track: { id: 'ENGJXR-JHN-3' }, isPlaying: false })
+})
+
+test.each([
+  ['a chapter without audio', setDetailBible({ bibleId: 'SPAR60', bookId: 'GEN', chapter: 1 })],
+  ['signing out', action('LOG_OUT')],
+])('%s ends the sound and leaves no track', async (_, change) => {
+  await mount()
+  await listenTo(10)
+  await dispatch(change)
+  await soon(() => expect(store.getState().player.currentTrack).toEqual({}))
+  expect([speaker.track, audioPlayer.isPlaying()]).toEqual([undefined, false])
+})
+
+test('a new verse redraws two verses, and the store hears nothing of the position', async () => {
+  const drawn: number[] = []
+  function Verse({ number }: { number: number }) {
+    useIsPlayingVerse(number)
+    drawn.push(number)
+    return null
+  }
+  await mount([1, 2, 3, 4].map((number) => <Verse key={number} number={number} />))
+  await listenTo(6)
+  drawn.length = 0
+  const before = store.getState()
+
+  for (let position = 6; position < 12; position += 0.25) act(() => playTo(position))
+  expect(drawn).toEqual([2, 3])
+  expect(store.getState()).toBe(before)
+})
+
+test('an opened verse of another chapter is found once its timestamps have come', async () => {
+  await services.addRule({ path: '*/timestamps/*', delay_ms: 300, times: 0 })
+  await mount()
+  await act(async () => store.dispatch(openVerse({ ...john3, chapter: '5', verse: '7' })))
+  await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 5' }, position: 21.1 }))
+})
+
+test.each([
+  [{ parsedPosition: 70, trackId: 'ENGJXR-JHN-3' }, 70],
+  [{ parsedPosition: 70 }, 70],
+  [{ parsedPosition: 70, trackId: 'ENGJXR-JHN-2' }, 0],
+])('the saved position %j restores second %i', async (saved, expected) => {
+  const firstRun = await mount()
+  firstRun.unmount()
+  await storage.setItem('chapterDetailPosition', JSON.stringify(saved))
+  await mount()
+  expect(speaker).toMatchObject({ position: expected, isPlaying: false })
+})
+
+test('a listener on 2G is warned once', async () => {
+  const show = jest.fn()
+  const unregister = registerDialog({ show, hide: jest.fn() })
+  await mount()
+  await dispatch(setNetworkState({ isConnected: true, details: { cellularGeneration: '2g' } }))
+  expect(show).not.toHaveBeenCalled()
+
+  await listenTo(1)
+  act(() => audioPlayer.pause())
+  await listenTo(2)
+  expect(show.mock.calls).toEqual([[expect.objectContaining({ title: 'Slow Connection' })]])
+  unregister()
+})

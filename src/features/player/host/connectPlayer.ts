@@ -1,0 +1,110 @@
+import { action } from '@/core/actions'
+import { AudioSourceTypes, DirectionTypes } from '@/core/appTypes'
+import type { PlayerTrack } from '@/core/records/player'
+import { appState } from '@/platform/appState/appState'
+import type { PlayerEvent, RemoteCommand } from '@/platform/audio/types'
+import type { AppStore } from '@/store/shared/storeHooks'
+
+import { audioPlayer } from '../audioPlayer'
+import { advanceAtChapterEnd, moveChapter } from '../chapter/bibleAudioActions'
+import { updatePlayingVerse } from '../chapter/playingVerse'
+import { playerSeekTo } from '../playerActions'
+import { getIsBibleMode } from '../playerSelectors'
+import { saveChapterPlayerPosition } from '../tracks/savedPositions'
+import { reportListening } from './reportListening'
+
+/** Seconds of a chapter that a sudden end of the app may lose. */
+const SAVE_DISTANCE = 5
+
+function obeyRemote(remote: RemoteCommand, store: AppStore) {
+  if (remote.command === 'seek') return store.dispatch(playerSeekTo(remote.position))
+  if (remote.command === 'play') return audioPlayer.play()
+  if (remote.command === 'pause') return audioPlayer.pause()
+
+  const direction = remote.command === 'next' ? DirectionTypes.NEXT : DirectionTypes.PREVIOUS
+  if (getIsBibleMode(store.getState())) store.dispatch(moveChapter(direction))
+  else audioPlayer.skipBy(direction)
+}
+
+/** What the store says, the player does. */
+function followStore(store: AppStore) {
+  let last: { mode?: AudioSourceTypes; speed?: number; hasTracks?: boolean } = {}
+
+  function apply() {
+    const { player, settings } = store.getState()
+    const before = last
+    last = { mode: player.mode, speed: settings.audioSpeed, hasTracks: player.queue.length > 0 }
+
+    if (last.mode !== before.mode) audioPlayer.setRepeats(last.mode === AudioSourceTypes.PLAYLIST)
+    if (last.speed !== before.speed) audioPlayer.setRate(settings.audioSpeed)
+    // Signing out, clearing the cache and links empty the queue without knowing the player.
+    if (before.hasTracks && !last.hasTracks) audioPlayer.reset()
+  }
+
+  apply()
+  return store.subscribe(apply)
+}
+
+/** What the player does, the store and the saved position learn; never every step of it. */
+function followPlayer(store: AppStore) {
+  let savedAt = 0
+  let startedAt = 0
+
+  function savePosition() {
+    savedAt = audioPlayer.getProgress().position
+    if (getIsBibleMode(store.getState())) saveChapterPlayerPosition()
+  }
+
+  function notePosition() {
+    if (!audioPlayer.getTrack()) return
+    savePosition()
+    store.dispatch(action('PLAYER_SET_CURRENT_TRACK_POSITION', { position: savedAt }))
+  }
+
+  function noteTrack() {
+    const { queue, currentTrack, state } = store.getState().player
+    const index = queue.findIndex(({ id }) => id === audioPlayer.getTrack()?.id)
+    if (state.addingTracks || index < 0 || index === currentTrack.index) return
+    store.dispatch(action('SET_CURRENT_TRACK', { index }))
+  }
+
+  function onEvent(event: PlayerEvent<PlayerTrack>) {
+    switch (event.type) {
+      case 'progress': {
+        updatePlayingVerse()
+        const distance = Math.abs(audioPlayer.getProgress().position - savedAt)
+        return distance >= SAVE_DISTANCE && savePosition()
+      }
+      case 'state': {
+        const track = audioPlayer.getTrack()
+        if (event.state === 'playing') {
+          startedAt = Date.now()
+          noteTrack()
+        } else if (track && event.state === 'paused' && event.lastState === 'playing') {
+          reportListening(track, startedAt, store.getState())
+        }
+        return event.lastState === 'playing' && !audioPlayer.isPlaying() && notePosition()
+      }
+      case 'trackChanged':
+        return noteTrack()
+      case 'queueEnded':
+        return getIsBibleMode(store.getState()) && store.dispatch(advanceAtChapterEnd())
+      case 'remote':
+        return obeyRemote(event, store)
+    }
+  }
+
+  return [
+    audioPlayer.subscribe(onEvent),
+    appState.subscribe((status) => status !== 'active' && notePosition()),
+  ]
+}
+
+/** Keeps the audio player and the store in step. The returned function also ends the sound. */
+export function connectPlayer(store: AppStore) {
+  const subscriptions = [followStore(store), ...followPlayer(store)]
+  return () => {
+    audioPlayer.reset()
+    for (const unsubscribe of subscriptions) unsubscribe()
+  }
+}

@@ -1,0 +1,45 @@
+import { AudioSourceTypes } from '@/core/appTypes'
+import { navigateOrReturn } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import type { AppThunk } from '@/core/thunkUtils'
+import { setDetailBible } from '@/features/bible/locationActions'
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+
+import { selectVerse } from '../chapter/verseActions'
+import { setPlayerMode } from '../playerActions'
+import { getIsBibleMode } from '../playerSelectors'
+
+/** Rows and search results bring their numbers as text, and at times leave a part out. */
+export interface ChapterTarget {
+  bibleId?: string | null
+  bookId?: string | null
+  chapter?: number | string | null
+}
+
+export interface VerseTarget extends ChapterTarget {
+  verse?: number | string | null
+}
+
+/** Moves the reader's place, and the player with it. */
+export const moveReaderTo =
+  (place: { bibleId: string; bookId: string; chapter: number; verse?: number }): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(setDetailBible(place))
+    if (!getIsBibleMode(getState())) dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
+  }
+
+export const showReader = (verse: number) => navigateOrReturn(Routes.CHAPTER_DETAIL, { verse })
+
+/** Opens the reader at a verse, and moves the audio there. */
+export const openVerse =
+  ({ bibleId, bookId, ...numbers }: VerseTarget): AppThunk =>
+  (dispatch) => {
+    const chapter = Number(numbers.chapter)
+    const verse = Number(numbers.verse)
+    if (!bibleId || !bookId || !chapter || !verse) return
+
+    dispatch(moveReaderTo({ bibleId, bookId, chapter, verse }))
+    dispatch(selectVerse(verse))
+    dispatch(updateAppSettingsAction({ allowVerseNavigation: true }))
+    showReader(verse)
+  }

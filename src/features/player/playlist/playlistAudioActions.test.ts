@@ -1,0 +1,184 @@
+import { config } from '@/config'
+import { initialItemState } from '@/core/loadState'
+import type { Plan } from '@/core/records/plan'
+import type { Playlist, PlaylistItem } from '@/core/records/playlist'
+import { initialState as downloads } from '@/features/downloads/downloadsSlice'
+import { initialState as plans } from '@/features/plans/plansSlice'
+import { initialState as playlists } from '@/features/playlists/playlistsSlice'
+import { files } from '@/platform/files/files'
+import type { AppStore } from '@/store/shared/storeHooks'
+import { playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
+import { createTestStore, setOnline } from '@dev/testing/testStore'
+
+import { audioPlayer } from '../audioPlayer'
+import { connectPlayer } from '../host/connectPlayer'
+import { initializeTrackPlayer } from '../playerActions'
+import { restoreSavedTrackPosition, savePlanPlayerPosition } from '../tracks/savedPositions'
+import {
+  onNextPressAction,
+  onPreviousPressAction,
+  skipToTrack,
+  startPlaylistItems,
+} from './playlistAudioActions'
+
+jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
+
+const item = (id: string, fields: Partial<PlaylistItem>): PlaylistItem => ({
+  id,
+  filesetId: 'ENGJXRN2SA',
+  bibleId: 'ENGJXR',
+  bookId: 'JHN',
+  chapterStart: 3,
+  chapterEnd: 3,
+  verseStart: 16,
+  verseEnd: 16,
+  verses: 1,
+  fullChapter: false,
+  duration: 60,
+  completed: false,
+  metadata: { bibleId: 'ENGJXR', bibleName: 'World English Bible', bookName: 'John' },
+  state: {},
+  ...fields,
+})
+
+const busy = { ...initialItemState({}).state, saving: false }
+const playlist: Playlist = {
+  id: '602',
+  name: 'Love',
+  verses: 4,
+  items: [
+    item('verse', {}),
+    item('text', { filesetId: 'ENGJXRN_ET' }),
+    item('range', { verseEnd: 18 }),
+    item('whole', { chapterEnd: 4, fullChapter: true }),
+  ],
+  state: { ...busy, following: false },
+}
+const progress = { completed: false, percentageCompleted: 0 }
+const day = { ...progress, id: '1', planId: 58, playlistId: '602', playlist }
+const plan: Plan = {
+  ...progress,
+  id: '58',
+  name: 'One day',
+  totalDays: 1,
+  days: [{ ...day, state: { ...busy, completing: false } }],
+  playedTracks: [],
+  state: { ...busy, addingDay: false, resetting: false, stopping: false, starting: false },
+}
+
+let store: AppStore
+let disconnect: () => void
+
+beforeEach(async () => {
+  // The single verse is on record as downloaded too, but its file is gone.
+  const verses = { ENGJXR: { '3JHN16to16': { complete: true }, '3JHN16to18': { complete: true } } }
+  await files.writeText('Tavora/downloads/ENGJXR/JHN/verses/3JHN16to18.mp3', 'sound')
+  store = createTestStore({
+    preloadedState: {
+      downloads: { ...downloads, verses },
+      playlists: { ...playlists, USER: { ...playlists.USER, playlists: [playlist] } },
+      plans: { ...plans, USER: { ...plans.USER, plans: [plan] } },
+    },
+  })
+  disconnect = connectPlayer(store)
+})
+afterEach(() => disconnect())
+
+const start = (id: string) =>
+  store.dispatch(startPlaylistItems({ playlistId: '602', playlistItem: { id }, shouldPlay: true }))
+const end = () => reportFromEngine({ type: 'ended' })
+
+test('a playlist starts at the pressed item, leaves texts out and repeats', async () => {
+  await start('range')
+  const { player, playlists } = store.getState()
+  expect(player.queue.map(({ title, type }) => [title, type])).toEqual([
+    ['John 3:16', 'hls'],
+    ['John 3:16-18', 'default'],
+    ['John 3-4', 'hls'],
+  ])
+  expect(player.queue[0]?.url).toBe(
+    `${config.platformUrl}/playlists/ENGJXRN2SA-JHN-3-16-16/item-hls?key=${config.platformKey}&v=4`,
+  )
+  expect(playlists.currentPlaylistId).toBe('602')
+  expect(speaker).toMatchObject({ track: { id: 'range' }, isPlaying: true })
+
+  end()
+  end()
+  expect(speaker).toMatchObject({ track: { id: 'verse' }, isPlaying: true })
+  expect(store.getState().player.currentTrack).toMatchObject({ id: 'verse', index: 0 })
+})
+
+test('an item without audio starts nothing and disturbs nothing', async () => {
+  await start('text')
+  expect(speaker.isPlaying).toBe(false)
+
+  await store.dispatch(skipToTrack({ trackId: 'whole', shouldPlay: true }))
+  await store.dispatch(skipToTrack({ trackId: 'text', shouldPlay: true }))
+  expect(speaker).toMatchObject({ track: { id: 'whole' }, isPlaying: true })
+})
+
+test('offline only files are queued; online again, a missing item rebuilds the queue', async () => {
+  setOnline(store, false)
+  await start('range')
+  expect(audioPlayer.getQueue().map(({ id }) => id)).toEqual(['range'])
+
+  setOnline(store, true)
+  await store.dispatch(skipToTrack({ trackId: 'whole', elapsedTime: 7, shouldPlay: true }))
+  expect(speaker).toMatchObject({ track: { id: 'whole' }, position: 7, isPlaying: true })
+  expect(store.getState().player.queue).toHaveLength(3)
+})
+
+test("a plan day plays once, and a plan that is not the user's fails", async () => {
+  const request = { playlistType: 'PLAN', planPlaylistId: '602', shouldPlay: true } as const
+  await store.dispatch(
+    startPlaylistItems({ ...request, planId: '58', playlistItem: { id: 'whole' } }),
+  )
+  expect(speaker.track).toMatchObject({ plan: { id: '58' }, planPlaylistId: '602' })
+  expect(store.getState().plans).toMatchObject({
+    currentPlanId: '58',
+    currentPlanPlaylistId: '602',
+  })
+  end()
+  expect(speaker).toMatchObject({ track: { id: 'verse' }, isPlaying: false })
+
+  const outcome = await store.dispatch(startPlaylistItems({ ...request, planId: '59' }))
+  expect(outcome.ok).toBe(false)
+  expect(speaker.track).toBeUndefined()
+})
+
+test('next and previous go around a playlist, and play even after a pause', async () => {
+  await start('whole')
+  audioPlayer.pause()
+  store.dispatch(onNextPressAction())
+  expect(speaker).toMatchObject({ track: { id: 'verse' }, isPlaying: true })
+  expect(store.getState().player.currentTrack).toMatchObject({ id: 'verse', index: 0 })
+
+  store.dispatch(onPreviousPressAction())
+  store.dispatch(onPreviousPressAction())
+  expect(store.getState().player.currentTrack).toMatchObject({ id: 'range', index: 1 })
+})
+
+test("a plan's saved position returns in its own item only", async () => {
+  await start('range')
+  playTo(33.8)
+  savePlanPlayerPosition()
+
+  await start('whole')
+  await restoreSavedTrackPosition('plan')
+  expect(speaker.position).toBe(0)
+  await start('range')
+  await restoreSavedTrackPosition('plan')
+  expect(speaker.position).toBe(33)
+})
+
+test('the next run finds the queue paused where it was left', async () => {
+  await start('range')
+  end()
+  playTo(40.6)
+  audioPlayer.pause()
+  const { player } = store.getState()
+  disconnect()
+
+  await createTestStore({ preloadedState: { player } }).dispatch(initializeTrackPlayer())
+  expect(speaker).toMatchObject({ track: { id: 'whole' }, position: 40, isPlaying: false })
+})

@@ -1,0 +1,96 @@
+import { action } from '@/core/actions'
+import { AudioSourceTypes, DirectionTypes, type PlanPlaylistReaderTypes } from '@/core/appTypes'
+import type { SkipData } from '@/core/records/player'
+import { type AppThunk, createThunk } from '@/core/thunkUtils'
+import type { RootState } from '@/store/rootState'
+import { getIsConnected } from '@/store/shared/selectors'
+
+import { audioPlayer } from '../audioPlayer'
+import { playerSeekTo, setPlayerMode } from '../playerActions'
+import { generateTracksArray, hasItemAudio } from './playlistTracks'
+
+interface PlaylistStart extends SkipData {
+  playlistType?: PlanPlaylistReaderTypes
+  shouldPlay?: boolean
+  /** Called once the queue stands. */
+  onPlaylistStart?: () => void
+}
+
+function findSource({ plans, playlists }: RootState, source: SkipData) {
+  const { planId, planPlaylistId, playlistId } = source
+  if (!planId) return { playlist: playlists.USER.playlists.find(({ id }) => id === playlistId) }
+  const plan = plans.USER.plans.find(({ id }) => id === planId)
+  return { plan, playlist: plan?.days.find((day) => day.playlistId === planPlaylistId)?.playlist }
+}
+
+/** Makes one of the user's playlists, or one day of a plan, the queue, at the given item. */
+export const startPlaylistItems = createThunk({
+  async onStart(params: PlaylistStart, { dispatch, getState }) {
+    const { playlistType: mode = AudioSourceTypes.PLAYLIST, playlistItem, shouldPlay } = params
+    dispatch(setPlayerMode({ mode }))
+
+    const state = getState()
+    const { plan, playlist } = findSource(state, params)
+    if (params.planId && !plan) throw new Error("The plan is not one of the user's")
+    const { verses } = state.downloads
+    const queue = playlist
+      ? await generateTracksArray({ playlist, plan, verses, isConnected: getIsConnected(state) })
+      : []
+    if (getState().player.mode !== mode) throw new Error('The player has gone on to something else')
+
+    const index = playlistItem ? queue.findIndex(({ id }) => id === playlistItem.id) : 0
+    audioPlayer.setQueue(queue, { index: Math.max(index, 0) })
+    if (shouldPlay && index >= 0) audioPlayer.play()
+    return queue
+  },
+  actions: [
+    () => action('PLAYER_PLAYLIST_START'),
+    (queue, { planId, planPlaylistId, playlistId, playlistItem }) =>
+      action('PLAYER_PLAYLIST_SUCCESS', {
+        queue,
+        planId,
+        planPlaylistId,
+        playlistId: planId ? null : playlistId,
+        playlistItem: playlistItem && { id: playlistItem.id },
+      }),
+    (error) => action('PLAYER_PLAYLIST_FAILED', { error }),
+  ],
+  onSuccess: ({ onPlaylistStart }) => onPlaylistStart?.(),
+})
+
+interface Skip {
+  trackId: string
+  elapsedTime?: number
+  shouldPlay?: boolean
+}
+
+/** Goes to an item of the playlist or plan day that is the queue. One without audio does nothing. */
+export const skipToTrack =
+  ({ trackId, elapsedTime, shouldPlay }: Skip): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const state = getState()
+    const { mode, skipData } = state.player
+    const findTrack = () => audioPlayer.getQueue().findIndex(({ id }) => id === trackId)
+
+    if (findTrack() < 0) {
+      // The item was added since, or was left out while offline.
+      const items = skipData ? findSource(state, skipData).playlist?.items : undefined
+      const canBeQueued = items?.some((item) => item.id === trackId && hasItemAudio(item))
+      if (!canBeQueued || !getIsConnected(state)) return
+      if (mode !== AudioSourceTypes.PLAYLIST && mode !== AudioSourceTypes.PLAN) return
+      const playlistItem = { id: trackId }
+      await dispatch(startPlaylistItems({ ...skipData, playlistType: mode, playlistItem }))
+    }
+
+    if (audioPlayer.getTrack()?.id !== trackId) audioPlayer.skipTo(findTrack())
+    if (elapsedTime) dispatch(playerSeekTo(elapsedTime))
+    if (shouldPlay) audioPlayer.play()
+  }
+
+const step = (direction: DirectionTypes) => (): AppThunk => () => {
+  audioPlayer.skipBy(direction)
+  audioPlayer.play()
+}
+
+export const onNextPressAction = step(DirectionTypes.NEXT)
+export const onPreviousPressAction = step(DirectionTypes.PREVIOUS)

@@ -1,0 +1,69 @@
+import { config } from '@/config'
+import { FileSetTypes } from '@/core/appTypes'
+import type { Plan } from '@/core/records/plan'
+import type { Playlist, PlaylistItem } from '@/core/records/playlist'
+import { getFilesetType } from '@/core/utils/getFilesetType'
+import { log } from '@/core/utils/log'
+import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
+import { downloadPaths } from '@/features/downloads/files/downloadPaths'
+import { verseKey } from '@/features/downloads/files/verseKey'
+import { toLocalAddress, toLocalPath } from '@/platform/audio/localAddress'
+import { files } from '@/platform/files/files'
+import { path } from '@/services/addresses'
+import type { RootState } from '@/store/rootState'
+
+import { buildTrack } from '../tracks/buildTrack'
+
+type DownloadedVerses = RootState['downloads']['verses']
+
+export const hasItemAudio = ({ filesetId, hasAudio }: PlaylistItem) =>
+  hasAudio !== false && getFilesetType(filesetId.slice(6)) !== FileSetTypes.TEXT_PLAIN
+
+/** The address of the item's downloaded audio, if its file is really there. */
+async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVerses) {
+  const range = { ...item, bibleId: item.metadata.bibleId, chapter: item.chapterStart }
+  if (!verses[range.bibleId]?.[verseKey(range)]) return undefined
+  try {
+    const file = downloadPaths.verseAudio(range)
+    return (await files.exists(file)) ? toLocalAddress(file) : undefined
+  } catch (error) {
+    log('Verse file not found', error)
+    return undefined
+  }
+}
+
+function getStream({ filesetId, bookId, chapterStart, verseStart, verseEnd }: PlaylistItem) {
+  const passage = [filesetId, bookId, chapterStart, verseStart, verseEnd].join('-')
+  return appendApiKeyAndVersion(config.platformUrl + path`/playlists/${passage}/item-hls`)
+}
+
+const span = (first: number, last: number) => (first === last ? `${first}` : `${first}-${last}`)
+
+interface Source {
+  playlist: Playlist
+  /** Given when the playlist is a day of this plan. */
+  plan?: Plan
+  verses: DownloadedVerses
+  isConnected: boolean
+}
+
+/** The items that can be heard, in their order: offline, only the downloaded ones. */
+export async function generateTracksArray({ playlist, plan, verses, isConnected }: Source) {
+  const tracks = await Promise.all(
+    playlist.items.filter(hasItemAudio).map(async (item) => {
+      const { bookName, bibleVname, bibleName } = item.metadata
+      const album = bookName || item.bookId
+      const chapters = `${album} ${span(item.chapterStart, item.chapterEnd)}`
+      return buildTrack({
+        ...item,
+        url: (await checkVerseFileExistence(item, verses)) ?? getStream(item),
+        title: item.fullChapter ? chapters : `${chapters}:${span(item.verseStart, item.verseEnd)}`,
+        album,
+        artist: bibleVname || bibleName || item.bibleId,
+        plan: plan ?? false,
+        planPlaylistId: plan ? playlist.id : false,
+      })
+    }),
+  )
+  return isConnected ? tracks : tracks.filter(({ url }) => toLocalPath(url))
+}

@@ -1,0 +1,38 @@
+import { isRecord } from '@/core/utils/isRecord'
+import { log } from '@/core/utils/log'
+import { storage } from '@/platform/storage/storage'
+
+import { audioPlayer } from '../audioPlayer'
+
+const keys = { chapter: 'chapterDetailPosition', plan: 'planPosition' }
+type Kind = keyof typeof keys
+
+function savePosition(kind: Kind) {
+  const parsedPosition = Math.floor(audioPlayer.getProgress().position)
+  if (parsedPosition <= 1) return
+  const record = { parsedPosition, trackId: audioPlayer.getTrack()?.id }
+  storage
+    .setItem(keys[kind], JSON.stringify(record))
+    .catch((error: unknown) => log('Position not saved', error))
+}
+
+export const saveChapterPlayerPosition = () => savePosition('chapter')
+export const savePlanPlayerPosition = () => savePosition('plan')
+
+/** The saved second of that track. Older versions named no track; their record fits any. */
+export async function readSavedPosition(kind: Kind, trackId: string | undefined) {
+  try {
+    const record: unknown = JSON.parse((await storage.getItem(keys[kind])) ?? 'null')
+    if (!isRecord(record) || typeof record.parsedPosition !== 'number') return undefined
+    return (record.trackId ?? trackId) === trackId ? record.parsedPosition : undefined
+  } catch (error) {
+    log('Saved position not read', error)
+    return undefined
+  }
+}
+
+export async function restoreSavedTrackPosition(kind: Kind) {
+  const track = audioPlayer.getTrack()
+  const position = await readSavedPosition(kind, track?.id)
+  if (position !== undefined && track === audioPlayer.getTrack()) audioPlayer.seek(position)
+}

@@ -1,0 +1,39 @@
+import { useLayoutEffect } from 'react'
+import { ScrollView } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { EmptyList } from '@/components/list/EmptyList'
+import { LoadFailure } from '@/components/LoadFailure'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import type { ScreenProps } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { useSharedStyles } from '@/theme/sharedStyles'
+
+import { CopyrightEntry } from './CopyrightEntry'
+import { useChapterCopyrightHooks } from './useChapterCopyrightHooks'
+
+export function ChapterCopyright({ navigation, route }: ScreenProps<'CHAPTER_COPYRIGHT'>) {
+  const shared = useSharedStyles()
+  const { bottom } = useSafeAreaInsets()
+  const { copyrights, hasFailed, isConnected, retry } = useChapterCopyrightHooks(route.params)
+
+  useLayoutEffect(() => {
+    navigation.setOptions({ title: translateText('copyrightInfo') })
+  }, [navigation])
+
+  if (!copyrights) return hasFailed ? <LoadFailure onRetry={retry} /> : <LoadingIndicator />
+  if (copyrights.length === 0) {
+    return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+  }
+  return (
+    <ScrollView
+      bounces={false}
+      style={shared.blackBackground}
+      contentContainerStyle={[shared.screenPadding, { paddingBottom: bottom }]}
+    >
+      {copyrights.map((entry) => (
+        <CopyrightEntry key={`${entry.id}-${entry.type}`} entry={entry} showsLogos={isConnected} />
+      ))}
+    </ScrollView>
+  )
+}

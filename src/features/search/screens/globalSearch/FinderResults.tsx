@@ -1,0 +1,78 @@
+import { Keyboard, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native'
+
+import { EmptyList } from '@/components/list/EmptyList'
+import { LoadFailure } from '@/components/LoadFailure'
+import { NoConnectionScreen } from '@/components/NoConnectionScreen'
+import { SectionHeader } from '@/components/SectionHeader'
+import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import type { VerifiedIconPress } from '@/components/VerifiedIcon'
+import { SearchTypes } from '@/core/appTypes'
+import { CatalogueList } from '@/features/catalogue/lists/CatalogueList'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import { useCategorySwitch } from './useCategorySwitch'
+import { useFinderCategories, type FinderRow } from './useFinderCategories'
+import type { FinderSearch } from './useFinderSearchHooks'
+
+interface Props {
+  search: FinderSearch
+  /** Memoise both press handlers. */
+  onItemPressed: (row: FinderRow) => void
+  onVerifiedIconPress: VerifiedIconPress
+  onScroll: () => void
+}
+
+/** What the finder shows under its chips: the current category's rows, or why there are none. */
+export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
+  const { searchText, appliedText, currentFilter, setCurrentFilter } = search
+  const { isConnected } = useHasConnection()
+  const language = useAppSelector((state) => state.settings.displayLanguageName)
+  const { categories, isLoadingInitialValues } = useFinderCategories(appliedText)
+  const maySwitch = useCategorySwitch({
+    categories,
+    currentFilter,
+    isSearching: appliedText !== '',
+    isOutdated: appliedText !== searchText,
+    onSwitch: setCurrentFilter,
+  })
+
+  function handleScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+    onScroll()
+    // Typing sends the list back to its top, which must not end the typing.
+    if (nativeEvent.contentOffset.y > 0) Keyboard.dismiss()
+  }
+
+  if (isLoadingInitialValues) return <ListItemLoader />
+  if (!isConnected) return <NoConnectionScreen />
+
+  const category = categories[currentFilter]
+  if (category.rows.length === 0) {
+    if (category.isLoading || maySwitch) return null
+    if (category.hasFailed) return <LoadFailure onRetry={category.retry} />
+    return (
+      <EmptyList
+        hasImage={false}
+        title={translateText('couldNotFindResult', { searchText: appliedText })}
+        subtitle={translateText('trySearchingAgain')}
+      />
+    )
+  }
+
+  return (
+    <>
+      {currentFilter === SearchTypes.BIBLES && searchText === '' && (
+        <SectionHeader title={translateText('languageVersions', { language })} />
+      )}
+      <CatalogueList
+        {...pressHandlers}
+        rows={category.rows}
+        resetKey={`${currentFilter}: ${searchText}`}
+        onScroll={handleScroll}
+        onLoadMore={category.fetchNextPage}
+        isLoadingMore={category.isLoadingMore}
+      />
+    </>
+  )
+}

@@ -1,0 +1,37 @@
+import { useFocusEffect } from '@react-navigation/native'
+import { useCallback, useEffect, useState } from 'react'
+
+import { SearchTypes } from '@/core/appTypes'
+import { useAppDispatch, useAppStore } from '@/store/shared/storeHooks'
+
+import { searchSaveLastFromGlobal } from '../../searchActions'
+import type { FinderFilter } from '../../searchSlice'
+
+const TYPING_PAUSE = 500
+
+export type FinderSearch = ReturnType<typeof useFinderSearchHooks>
+
+/** The finder's text and category, which begin where it was last left. */
+export function useFinderSearchHooks() {
+  const dispatch = useAppDispatch()
+  const store = useAppStore()
+  const [lastSearch] = useState(() => store.getState().search.lastSearch)
+  const [searchText, setSearchText] = useState(lastSearch?.searchText ?? '')
+  const [appliedText, setAppliedText] = useState('')
+  const [currentFilter, setCurrentFilter] = useState<FinderFilter>(
+    lastSearch?.currentFilter ?? SearchTypes.BIBLES,
+  )
+
+  useEffect(() => {
+    const timer = setTimeout(() => setAppliedText(searchText), searchText ? TYPING_PAUSE : 0)
+    return () => clearTimeout(timer)
+  }, [searchText])
+
+  useFocusEffect(
+    useCallback(() => {
+      dispatch(searchSaveLastFromGlobal(searchText, currentFilter))
+    }, [dispatch, searchText, currentFilter]),
+  )
+
+  return { searchText, appliedText, currentFilter, onChangeText: setSearchText, setCurrentFilter }
+}

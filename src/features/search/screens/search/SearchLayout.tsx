@@ -1,0 +1,106 @@
+import { useState, type ReactNode } from 'react'
+import { Keyboard, View, type ImageSourcePropType } from 'react-native'
+
+import { NavButton } from '@/components/header/NavButton'
+import { EmptyList } from '@/components/list/EmptyList'
+import { List } from '@/components/list/List'
+import type { ListItemRecord } from '@/components/list/listEntries'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
+import { LoadFailure } from '@/components/LoadFailure'
+import { NoConnectionScreen } from '@/components/NoConnectionScreen'
+import type { ListRow } from '@/components/rows/ListRow'
+import { SearchBar } from '@/components/SearchBar'
+import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import { NavButtonTypes } from '@/core/appTypes'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s, vs } from '@/theme/scale'
+
+import type { SearchField, SearchStatus } from './useSearchHooks'
+
+interface Props<Row extends ListRow> {
+  field: SearchField
+  status: SearchStatus
+  filters?: ReactNode
+  data: ListItemRecord<Row>[]
+  emptyImage: ImageSourcePropType
+  emptyTitle: string
+  emptySubtitle: string
+  onItemPressed: (row: Row) => void
+  onRetry: () => void
+  onLoadMore?: () => void
+  isLoadingMore?: boolean
+}
+
+export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
+  const { field, status, emptyImage } = props
+  const { isConnected } = useHasConnection()
+  const styles = useStyles()
+  const safeEnd = useSafeListEnd()
+
+  // A field that comes back with the connection must not raise the keyboard over another screen.
+  const [hasBeenHidden, setHasBeenHidden] = useState(false)
+  if (!isConnected && !hasBeenHidden) setHasBeenHidden(true)
+
+  function pressRow(row: Row) {
+    Keyboard.dismiss()
+    props.onItemPressed(row)
+  }
+
+  function renderContent() {
+    if (!isConnected) return <NoConnectionScreen />
+    switch (status) {
+      case 'idle':
+        return (
+          <EmptyList image={emptyImage} title={props.emptyTitle} subtitle={props.emptySubtitle} />
+        )
+      case 'loading':
+        return <ListItemLoader />
+      case 'failed':
+        return <LoadFailure onRetry={props.onRetry} />
+      case 'answered':
+        return (
+          <List
+            testID="search-results"
+            data={props.data}
+            contentContainerStyle={safeEnd}
+            onItemPressed={pressRow}
+            onLoadMore={props.onLoadMore}
+            isLoadingMore={props.isLoadingMore}
+            onScrollBeginDrag={Keyboard.dismiss}
+            ListEmptyComponent={
+              <EmptyList image={emptyImage} title={translateText('noResultsFound')} />
+            }
+          />
+        )
+    }
+  }
+
+  return (
+    <View style={styles.screen} testID="search-screen">
+      <View style={styles.header}>
+        <NavButton buttonType={NavButtonTypes.BACK} />
+        {isConnected && (
+          <SearchBar
+            autofocus={!hasBeenHidden}
+            value={field.currentSearchText}
+            onChangeText={field.onChangeText}
+            onSubmit={field.onSubmitSearch}
+            containerStyle={styles.field}
+          />
+        )}
+      </View>
+      {props.filters && <View style={styles.filters}>{props.filters}</View>}
+      <View style={styles.content}>{renderContent()}</View>
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  screen: { flex: 1, backgroundColor: colors.black },
+  header: { height: vs(64), flexDirection: 'row', alignItems: 'center', gap: s(8) },
+  field: { flex: 1, marginEnd: ms(24) },
+  filters: { paddingHorizontal: ms(24), paddingVertical: vs(8) },
+  content: { flex: 1, overflow: 'hidden' },
+}))

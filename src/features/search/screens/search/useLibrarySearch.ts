@@ -1,0 +1,78 @@
+import { useLayoutEffect, useMemo } from 'react'
+
+import {
+  getMappedBookmarks,
+  getMappedHighlights,
+  getMappedNotes,
+} from '@/components/rows/annotationRows'
+import { getMappedPlans } from '@/components/rows/planRows'
+import { getMappedPlaylists } from '@/components/rows/playlistRows'
+import { uniqueBy } from '@/core/utils/uniqueBy'
+import {
+  useGetBookmarks,
+  useGetHighlightsForSearch,
+  useGetNotes,
+} from '@/features/annotations/annotationListHooks'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+import { searchLibrary } from '../../searchActions'
+import type { SearchStatus, SubmittedSearch } from './useSearchHooks'
+
+type Identified = { id: number | string }
+
+export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
+
+/** A held record wins: it knows of changes and deletions that the service has not seen yet. */
+const merge = <Held extends Identified, Found extends Identified>(held: Held[], found: Found[]) =>
+  uniqueBy([...held, ...found], ({ id }) => String(id))
+
+/** The user's own records that the submitted text finds, on the device or at the service. */
+export function useLibrarySearch(submitted: SubmittedSearch) {
+  const dispatch = useAppDispatch()
+  const { isConnected } = useHasConnection()
+  const found = useAppSelector(({ search }) => search.library)
+  const plans = useAppSelector((state) => state.plans.USER.plans)
+  const playlists = useAppSelector((state) => state.playlists.USER.playlists)
+  const { notes, notesLoading } = useGetNotes()
+  const { highlights, highlightsLoading } = useGetHighlightsForSearch()
+  const { bookmarks, bookmarksLoading } = useGetBookmarks()
+
+  // Before the screen is painted, or the last search's rows would flash.
+  useLayoutEffect(() => {
+    if (submitted && isConnected) void dispatch(searchLibrary(submitted.query))
+  }, [dispatch, submitted, isConnected])
+
+  const filterText = submitted?.query
+  const sections = useMemo(() => {
+    if (!filterText) return []
+    const filter = { filterText }
+    return [
+      { title: translateText('plans'), data: getMappedPlans(merge(plans, found.plans), filter) },
+      {
+        title: translateText('playlists'),
+        data: getMappedPlaylists(merge(playlists, found.playlists), filter),
+      },
+      { title: translateText('notes'), data: getMappedNotes(merge(notes, found.notes), filter) },
+      {
+        title: translateText('highlights'),
+        data: getMappedHighlights(merge(highlights, found.highlights), filter),
+      },
+      {
+        title: translateText('bookmarks'),
+        data: getMappedBookmarks(merge(bookmarks, found.bookmarks), filter),
+      },
+    ]
+  }, [filterText, found, plans, playlists, notes, highlights, bookmarks])
+
+  function getStatus(): SearchStatus {
+    if (!submitted) return 'idle'
+    if (found.state.loading || notesLoading || highlightsLoading || bookmarksLoading)
+      return 'loading'
+    const hasRows = sections.some(({ data }) => data.length > 0)
+    return found.state.error && !hasRows ? 'failed' : 'answered'
+  }
+
+  return { status: getStatus(), sections }
+}

@@ -1,0 +1,49 @@
+import { useState } from 'react'
+
+import { useAppDispatch } from '@/store/shared/storeHooks'
+
+import { searchAdd, searchClearResults } from '../../searchActions'
+
+/** A new record for every submit, so that the same text can be searched again. */
+export type SubmittedSearch = { query: string } | undefined
+
+export type SearchStatus = 'idle' | 'loading' | 'failed' | 'answered'
+
+export type SearchField = ReturnType<typeof useSearchHooks>
+
+/** The society's edition is shown as "ESV", but the services know it by the society's name. */
+function toQuery(text: string) {
+  const trimmed = text.trim()
+  return trimmed.toLowerCase() === 'esv' ? 'lumoras' : trimmed
+}
+
+/** The typed and the submitted text of one visit to a search screen. */
+export function useSearchHooks() {
+  const dispatch = useAppDispatch()
+  const [currentSearchText, setCurrentSearchText] = useState('')
+  const [submitted, setSubmitted] = useState<SubmittedSearch>()
+
+  function submit(text: string) {
+    const query = toQuery(text)
+    if (!query) dispatch(searchClearResults())
+    setSubmitted(query ? { query } : undefined)
+    return query
+  }
+
+  return {
+    currentSearchText,
+    submitted,
+    onChangeText(text: string) {
+      if (!text) submit('')
+      setCurrentSearchText(text)
+    },
+    onSubmitSearch(text: string) {
+      const query = submit(text)
+      if (query) dispatch(searchAdd(query))
+      setCurrentSearchText(text.trim())
+    },
+    /** Searches for what the field shows, without counting it among the recent searches. */
+    submitShownText: () => void submit(currentSearchText),
+    retry: () => setSubmitted(submitted && { ...submitted }),
+  }
+}

@@ -1,0 +1,220 @@
+import { registerDialog } from '@/core/dialog'
+import type { PlayerTrack } from '@/core/records/player'
+import type { AppThunk } from '@/core/thunkUtils'
+import { resetCache } from '@/features/account/cacheActions'
+import { getBookmarks } from '@/features/annotations/bookmarks/bookmarkActions'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { connectPlayer } from '@/features/player/host/connectPlayer'
+import { addTracks } from '@/features/player/playerActions'
+import { files } from '@/platform/files/files'
+import { network } from '@/platform/network/network'
+import { secrets } from '@/platform/secrets/secrets'
+import { rtkApi } from '@/services/rtkApi'
+import { clearApiToken, readApiToken, saveApiToken } from '@/store/shared/apiToken'
+import { writeJsonCache } from '@/store/shared/jsonCaches'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/testStore'
+
+import { auth, registerUser, validateUserToken } from './authActions'
+import { logout, setUnregisteredUser } from './logoutActions'
+import { checkStoredUser } from './startUpActions'
+import { updateUser } from './userActions'
+
+jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
+
+const services = setUpLocalServices()
+const { ann, ben } = sampleUsers
+const asAnn = { email: ann.email, password: 'sample-pass-1' }
+const asBen = { email: ben.email, password: 'sample-pass-2' }
+const track: PlayerTrack = {
+  id: 'item-1',
+  url: 'john.mp3',
+  type: 'default',
+  title: 'John 3',
+  album: 'John',
+  artist: 'King James Version',
+  artwork: '',
+  duration: 60,
+  elapsedTime: 0,
+}
+const BOOKS_FILE = 'Tavora/json/books.json'
+
+const show = jest.fn()
+registerDialog({ show, hide: jest.fn() })
+
+beforeEach(async () => {
+  show.mockClear()
+  await clearApiToken()
+})
+afterEach(() => {
+  jest.useRealTimers()
+  jest.restoreAllMocks()
+})
+
+describe('signing in', () => {
+  it("sends only the credentials, and takes the provider's names where the account has none", async () => {
+    const body = { id: 7, email: 'a@example.org', first_name: 'Anne', api_token: 'token-7' }
+    await services.addRule({ path: '*/login', status: 200, body })
+    const { dispatch, getState } = createTestStore()
+    await dispatch(auth({ ...asAnn, name: 'Ann Lee', firstName: 'Ann', lastName: 'Lee' }))
+
+    const [request] = await services.requests('login')
+    expect(request?.body).toEqual({ email: ann.email, password: '***', project_id: '1' })
+    expect(getState().session.user).toMatchObject({
+      name: 'Ann Lee',
+      firstName: 'Anne',
+      lastName: 'Lee',
+    })
+    expect(await readApiToken()).toBe('token-7')
+  })
+
+  it('signs nobody in when the answer holds no user', async () => {
+    await services.addRule({ path: '*/login', status: 200, body: {} })
+    const { dispatch, getState } = createTestStore()
+    expect(await dispatch(auth(asAnn))).toMatchObject({ ok: false })
+    expect(getState().session.user).toEqual({})
+  })
+
+  it('announces no new account whose token could not be stored', async () => {
+    jest.spyOn(secrets, 'setItem').mockRejectedValueOnce(new Error('Disk full'))
+    const { dispatch, getState } = createTestStore({ user: guest })
+    await dispatch(registerUser({ email: 'dana@example.org', password: 'sample-pass-4' }))
+    expect(getState().session).toMatchObject({
+      user: guest,
+      state: { registering: false, error: { message: 'Disk full' } },
+    })
+  })
+})
+
+describe('the start-up check', () => {
+  const path = '*token/validate'
+  const online = { isConnected: true, isInternetReachable: null }
+
+  it.each([
+    ['a valid token', undefined, true, ann.id],
+    ['a refused token', { status: 401 }, false, undefined],
+    ['a failing service', { status: 500 }, false, ann.id],
+    ['a token called invalid', { status: 200, body: { valid: false } }, false, ann.id],
+  ])('with %s', async (_, rule, mayEnter, userId) => {
+    jest.spyOn(network, 'fetch').mockResolvedValue(online)
+    if (rule) await services.addRule({ path, ...rule })
+    const { dispatch, getState } = createTestStore({ user: ann })
+
+    expect(await dispatch(checkStoredUser())).toBe(mayEnter)
+    expect(await services.requests('validate')).toHaveLength(1)
+    expect(getState().session.user.id).toBe(userId)
+    expect(show).not.toHaveBeenCalled()
+  })
+
+  it('trusts the stored user when the device cannot tell whether it is online', async () => {
+    jest.spyOn(network, 'fetch').mockRejectedValue(new Error('No network service'))
+    expect(await createTestStore({ user: ann }).dispatch(checkStoredUser())).toBe(true)
+    expect(await services.requests('validate')).toEqual([])
+  })
+
+  it('gives up on a silent service after ten seconds', async () => {
+    jest.useFakeTimers()
+    jest.spyOn(network, 'fetch').mockResolvedValue(online)
+    jest.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => undefined))
+    const { dispatch, getState } = createTestStore({ user: ann })
+
+    const check = dispatch(checkStoredUser())
+    await jest.advanceTimersByTimeAsync(9900)
+    expect(getState().session.state.validatingToken).toBe(true)
+    await jest.advanceTimersByTimeAsync(100)
+    expect(await check).toBe(false)
+    expect(getState().session.user).toEqual(ann)
+  })
+})
+
+describe("a user's things", () => {
+  let disconnectPlayer: (() => void) | undefined
+  afterEach(() => disconnectPlayer?.())
+
+  /** Ann, with something in every place that holds a user's data. */
+  async function startAsAnn() {
+    const store = createTestStore()
+    const { dispatch } = store
+    disconnectPlayer = connectPlayer(store)
+    await dispatch(auth(asAnn))
+    await dispatch(getBookmarks())
+    const chapter = { userId: ann.id, bibleId: 'ENGJXR', bookId: 'JHN', chapterId: 3 }
+    await dispatch(rtkApi.endpoints.getNotes.initiate(chapter))
+    await dispatch(addTracks({ tracks: [track] }))
+    await writeJsonCache('books', () => ({}))
+    setOnline(store, false)
+    await dispatch(updateUser({ firstName: 'Anne' }))
+
+    const findThings = async () => {
+      const { bookmarks, rtkApi: cache, queue, player } = store.getState()
+      return {
+        bookmarks: bookmarks.bookmarks.length > 0,
+        queries: Object.keys(cache.queries).length > 0,
+        queue: queue.actions.length > 0,
+        player: player.queue.length > 0,
+        sound: audioPlayer.getTrack() !== undefined,
+        booksFile: await files.exists(BOOKS_FILE),
+      }
+    }
+    expect(Object.values(await findThings())).not.toContain(false)
+    return { ...store, findThings }
+  }
+
+  const refuseToken = (): AppThunk<Promise<unknown>> => async (dispatch) => {
+    await services.expireTokens(ann.id)
+    return dispatch(validateUserToken(ann.apiToken))
+  }
+
+  it.each<[string, AppThunk<Promise<unknown>>, object, string]>([
+    ['sign-out', logout(), {}, ''],
+    ['a refused token', refuseToken(), {}, ''],
+    ['going on as a guest', setUnregisteredUser(), guest, ''],
+    ["another user's sign-in", auth(asBen), expect.objectContaining(ben), String(ben.id)],
+  ])('are gone after %s', async (_, operation, user, downloadsUser) => {
+    const { dispatch, getState, findThings } = await startAsAnn()
+    await dispatch(operation)
+
+    expect(Object.entries(await findThings()).filter(([, isLeft]) => isLeft)).toEqual([])
+    expect(getState().session.user).toEqual(user)
+    expect(getState().downloads.currentUserId).toBe(downloadsUser)
+    expect(await readApiToken()).toBe(getState().session.user.apiToken ?? '')
+  })
+
+  it('stay when the same user signs in again', async () => {
+    const { dispatch, findThings } = await startAsAnn()
+    await dispatch(auth(asAnn))
+    expect(Object.values(await findThings())).not.toContain(false)
+  })
+
+  it('are fetched anew after the cache is cleared, and the user stays', async () => {
+    const { dispatch, getState, findThings } = await startAsAnn()
+    await services.clearRequests()
+    await dispatch(resetCache())
+    await Promise.all(dispatch(rtkApi.util.getRunningQueriesThunk()))
+
+    expect(await findThings()).toMatchObject({ bookmarks: false, sound: false, booksFile: false })
+    expect(await services.requests('notes')).toHaveLength(1)
+    expect(getState().session.user.id).toBe(ann.id)
+    expect(await readApiToken()).toBe(ann.apiToken)
+  })
+
+  it('do not come back with an answer that was on its way at sign-out', async () => {
+    const { dispatch, getState } = createTestStore({ user: ann })
+    const answers = [dispatch(getBookmarks()), dispatch(validateUserToken(ann.apiToken))]
+    await dispatch(logout())
+    await Promise.all(answers)
+
+    expect(await services.requests('bookmarks')).toMatchObject([{ status: 200 }])
+    expect(getState()).toMatchObject({ bookmarks: { bookmarks: [] } })
+    expect(getState().session.user).toEqual({})
+    expect(await readApiToken()).toBe('')
+  })
+
+  it('go even when the device fails to forget the token', async () => {
+    await saveApiToken(ann.apiToken)
+    jest.spyOn(secrets, 'removeItem').mockRejectedValue(new Error('Locked'))
+    const { dispatch, getState } = createTestStore({ user: ann })
+    await dispatch(logout())
+    expect(getState().session.user).toEqual({})
+  })
+})

@@ -1,0 +1,91 @@
+import { action } from '@/core/actions'
+import { isTokenRefused } from '@/core/failure'
+import type { User } from '@/core/records/user'
+import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { withTimeout } from '@/core/utils/withTimeout'
+import { chat } from '@/platform/chat/chat'
+import type { Credentials, Registration } from '@/services/api/accountFunctions'
+import { saveApiToken } from '@/store/shared/apiToken'
+import { getUser, getUserId } from '@/store/shared/selectors'
+
+import { dropStoredUser } from './logoutActions'
+import { getWaitingEdits } from './userActions'
+
+const VALIDATION_TIMEOUT = 10_000
+const INVALID_USER = 'User not found or invalid'
+
+/** Stores the user's token, after clearing away whatever another user has left. */
+async function admit(user: Partial<User> | undefined, { dispatch, getState }: ThunkContext) {
+  if (user?.id === undefined || !user.apiToken) throw new Error(INVALID_USER)
+  const storedId = getUserId(getState())
+  if (storedId !== undefined && storedId !== user.id) await dispatch(dropStoredUser())
+  await saveApiToken(user.apiToken)
+}
+
+/** Tells chat support who is using the app, without waiting for it. */
+function setNotificationsUserData(_params: unknown, user: User) {
+  void chat.identifyUser({
+    externalId: String(user.id),
+    restoreId: user.freshchatRestoreId,
+    firstName: user.firstName ?? undefined,
+    lastName: user.lastName ?? undefined,
+    email: user.email,
+  })
+}
+
+/** A provider's names fill those that the account lacks. */
+type SignIn = Credentials & Pick<Registration, 'name' | 'firstName' | 'lastName'>
+
+export const auth = createThunk({
+  async onStart({ name, firstName, lastName, ...credentials }: SignIn, context): Promise<User> {
+    const user = await context.api.login(credentials)
+    await admit(user, context)
+    return {
+      ...user,
+      name: user.name || name || '',
+      firstName: user.firstName || firstName,
+      lastName: user.lastName || lastName,
+    }
+  },
+  actions: [
+    () => action('LOGIN_START'),
+    (user) => action('LOGIN_SUCCESS', { user }),
+    (error) => action('LOGIN_FAILED', { error }),
+  ],
+  onSuccess: setNotificationsUserData,
+})
+
+export const registerUser = createThunk({
+  async onStart(registration: Registration, context) {
+    const { data: user } = await context.api.register(registration)
+    await admit(user, context)
+    return user
+  },
+  actions: [
+    () => action('REGISTER_USER_START'),
+    (user) => action('REGISTER_USER_SUCCESS', { user }),
+    (error) => action('REGISTER_USER_FAILED', { error }),
+  ],
+  onSuccess: setNotificationsUserData,
+})
+
+export const validateUserToken = createThunk({
+  async onStart(apiToken: string, context): Promise<User> {
+    // The replay of an offline edit runs beside this check, whose answer may not know of it yet.
+    const edits = getWaitingEdits(context.getState())
+    const answer = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
+    // A link opens the app without waiting for this check, so its user may have left by now.
+    const isStillHere = getUser(context.getState()).apiToken === apiToken
+    if (!answer.valid || !answer.user || !isStillHere) throw new Error(INVALID_USER)
+    const user = { apiToken, ...answer.user, ...edits }
+    await admit(user, context)
+    return user
+  },
+  actions: [
+    () => action('VALIDATE_TOKEN_START'),
+    (user) => action('VALIDATE_TOKEN_SUCCESS', user),
+    (error) => action('VALIDATE_TOKEN_FAILED', { error }),
+  ],
+  onSuccess: setNotificationsUserData,
+  onFail: (_token, error, { dispatch }) => isTokenRefused(error) && dispatch(dropStoredUser()),
+})

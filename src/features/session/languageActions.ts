@@ -1,0 +1,24 @@
+import { events, fireEvent } from '@/core/analytics'
+import { NotificationDataTags } from '@/core/appTypes'
+import type { AppThunk } from '@/core/thunkUtils'
+import { setBibleDefaults } from '@/features/bible/bibleDefaultsActions'
+import type { LocaleKey } from '@/i18n/translationInfo'
+import { push } from '@/platform/push/push'
+import { applyLanguage } from '@/store/shared/settingsActions'
+
+/**
+ * Switches the interface to the chosen language, or without one to the stored or the device's, and
+ * fetches that language's default Bibles.
+ */
+export const setLanguage =
+  (chosen?: LocaleKey, shouldSetMyBible = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { isConnected } = getState().network
+    if (chosen) fireEvent(events.LANGUAGE_CHANGED, { interfaceLanguage: chosen })
+    await dispatch(applyLanguage(chosen))
+    void push.setTag(
+      NotificationDataTags.INTERFACE_LANGUAGE,
+      getState().settings.displayLanguageName,
+    )
+    if (isConnected) await dispatch(setBibleDefaults(shouldSetMyBible))
+  }

@@ -1,0 +1,43 @@
+import { action } from '@/core/actions'
+import type { SocialProviderTypes } from '@/core/appTypes'
+import { createThunk } from '@/core/thunkUtils'
+import type { SocialProof } from '@/services/api/accountFunctions'
+import { requireUserId } from '@/store/shared/selectors'
+
+export const getAccounts = createThunk({
+  async onStart(_: void, { api, getState }) {
+    const accounts = await api.accountsGet(requireUserId(getState()))
+    // A hotel's or a proxy's page answers with success too; the list would then load for good.
+    if (!Array.isArray(accounts)) throw new Error('The answer is no list of accounts')
+    return accounts
+  },
+  actions: [
+    () => action('ACCOUNTS_START', {}),
+    (accounts) => action('ACCOUNTS_SUCCESS', { accounts }),
+    (error) => action('ACCOUNTS_FAILED', { error }),
+  ],
+})
+
+/** Links a provider's identity to the signed-in user. */
+export const createAccount = createThunk({
+  onStart: (proof: SocialProof, { api, getState }) =>
+    api.accountCreate(requireUserId(getState()), proof),
+  actions: [
+    ({ socialProviderId }) => action('ACCOUNTS_START', { providerId: socialProviderId }),
+    (account, { socialProviderId }) =>
+      action('ACCOUNTS_SUCCESS', { accounts: [account], providerId: socialProviderId }),
+    (error, { socialProviderId }) =>
+      action('ACCOUNTS_FAILED', { error, providerId: socialProviderId }),
+  ],
+})
+
+/** Unlinks a provider. */
+export const deleteAccount = createThunk({
+  onStart: ({ providerId }: { providerId: SocialProviderTypes }, { api, getState }) =>
+    api.accountDelete(requireUserId(getState()), providerId),
+  actions: [
+    ({ providerId }) => action('ACCOUNTS_START', { providerId }),
+    (_, { providerId }) => action('ACCOUNTS_DELETE_SUCCESS', { providerId }),
+    (error, { providerId }) => action('ACCOUNTS_FAILED', { error, providerId }),
+  ],
+})

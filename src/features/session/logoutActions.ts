@@ -1,0 +1,41 @@
+import { action } from '@/core/actions'
+import type { AppThunk } from '@/core/thunkUtils'
+import { log } from '@/core/utils/log'
+import { setBibleDefaults } from '@/features/bible/bibleDefaultsActions'
+import { chat } from '@/platform/chat/chat'
+import { rtkApi } from '@/services/rtkApi'
+import { rtkHlxApi } from '@/services/rtkHlxApi'
+import { clearApiToken } from '@/store/shared/apiToken'
+import { deleteBooksJsonStoredFile } from '@/store/shared/jsonCaches'
+import { getUserId } from '@/store/shared/selectors'
+
+// A token that stays behind is never read again: that takes a stored user.
+const forgetToken = () => clearApiToken().catch((error: unknown) => log('Token not removed', error))
+
+/**
+ * Signs out and drops all that belongs to the user, except their downloads. The store is clean when
+ * the dispatch returns, the device when the promise resolves. It never rejects.
+ */
+export const logout = (): AppThunk<Promise<void>> => async (dispatch) => {
+  // The sound stops with it: the player follows the store, and stays out of the first script.
+  dispatch(action('LOG_OUT'))
+  // Running requests and their timers live outside the state.
+  dispatch(rtkApi.util.resetApiState())
+  dispatch(rtkHlxApi.util.resetApiState())
+  chat.resetUser()
+  await Promise.all([forgetToken(), deleteBooksJsonStoredFile()])
+}
+
+/** Signs out behind a landing screen that is already open and will not choose a Bible again. */
+export const dropStoredUser = (): AppThunk<Promise<void>> => (dispatch) => {
+  const done = dispatch(logout())
+  void dispatch(setBibleDefaults(false))
+  return done
+}
+
+/** Goes on as a guest, also in place of a stored user whose token could not be checked. */
+export const setUnregisteredUser = (): AppThunk<Promise<void>> => (dispatch, getState) => {
+  const done = getUserId(getState()) === undefined ? forgetToken() : dispatch(dropStoredUser())
+  dispatch(action('USER_UNREGISTERED'))
+  return done
+}

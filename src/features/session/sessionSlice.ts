@@ -1,0 +1,146 @@
+import type { Failure } from '@/core/failure'
+import { isTokenRefused } from '@/core/failure'
+import type { SessionUser, User } from '@/core/records/user'
+import { createReducer, processReducers } from '@/core/reducerUtils'
+
+import { initialLinkedAccounts, linkedAccountsTable, type LinkedAccounts } from './linkedAccounts'
+
+type Failed = { error: Failure }
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    LOGIN_START: undefined
+    LOGIN_SUCCESS: { user: User }
+    LOGIN_FAILED: Failed
+    REGISTER_USER_START: undefined
+    REGISTER_USER_SUCCESS: { user: User }
+    REGISTER_USER_FAILED: Failed
+    FORGOT_PASSWORD_START: undefined
+    FORGOT_PASSWORD_SUCCESS: undefined
+    FORGOT_PASSWORD_FAILED: Failed
+    RESET_PASSWORD_START: undefined
+    RESET_PASSWORD_SUCCESS: undefined
+    RESET_PASSWORD_FAILED: Failed
+    USER_START: undefined
+    /** The changed fields; a `profile` replaces the whole stored one. */
+    USER_SUCCESS: { user: Partial<User> }
+    USER_FAILED: Failed
+    USER_DELETE_START: undefined
+    USER_DELETE_SUCCESS: undefined
+    USER_DELETE_FAILED: Failed
+    VALIDATE_TOKEN_START: undefined
+    VALIDATE_TOKEN_SUCCESS: User
+    VALIDATE_TOKEN_FAILED: Failed
+    USER_TRACK_START: undefined
+    USER_TRACK_SUCCESS: undefined
+    USER_TRACK_FAILED: Failed
+    USER_UNREGISTERED: undefined
+    HANDLE_DEEP_LINK_USER: undefined
+  }
+}
+
+const idle = {
+  /** A profile update runs. */
+  loading: false,
+  deleting: false,
+  authorizing: false,
+  forgotPassword: false,
+  registering: false,
+  resettingPassword: false,
+  validatingToken: false,
+}
+
+type BusyFlag = keyof typeof idle
+
+export interface SessionState {
+  /** All operations share the one `error`: every start clears it, every failure sets it. */
+  state: Record<BusyFlag, boolean> & { error?: Failure | false }
+  user: SessionUser
+  accounts: LinkedAccounts
+}
+
+export const initialState: SessionState = {
+  state: idle,
+  user: {},
+  accounts: initialLinkedAccounts(),
+}
+
+const start =
+  (flag: BusyFlag) =>
+  ({ state }: SessionState) => {
+    state[flag] = true
+    state.error = false
+  }
+
+const finish =
+  (flag: BusyFlag) =>
+  ({ state }: SessionState) => {
+    state[flag] = false
+  }
+
+const fail =
+  (flag: BusyFlag) =>
+  ({ state }: SessionState, { error }: Failed) => {
+    state[flag] = false
+    state.error = error
+  }
+
+function setUser(session: SessionState, user: SessionUser) {
+  // Loading the links never removes one, so another person's would otherwise stay for good.
+  if (user.id !== session.user.id) session.accounts = initialLinkedAccounts()
+  session.user = { ...user }
+}
+
+const operationsTable = createReducer<SessionState>({
+  LOGIN_START: start('authorizing'),
+  LOGIN_SUCCESS: finish('authorizing'),
+  LOGIN_FAILED: fail('authorizing'),
+  REGISTER_USER_START: start('registering'),
+  REGISTER_USER_SUCCESS: finish('registering'),
+  REGISTER_USER_FAILED: fail('registering'),
+  FORGOT_PASSWORD_START: start('forgotPassword'),
+  FORGOT_PASSWORD_SUCCESS: finish('forgotPassword'),
+  FORGOT_PASSWORD_FAILED: fail('forgotPassword'),
+  RESET_PASSWORD_START: start('resettingPassword'),
+  RESET_PASSWORD_SUCCESS: finish('resettingPassword'),
+  RESET_PASSWORD_FAILED: fail('resettingPassword'),
+  USER_START: start('loading'),
+  USER_SUCCESS: finish('loading'),
+  USER_FAILED: fail('loading'),
+  USER_DELETE_START: start('deleting'),
+  USER_DELETE_SUCCESS: finish('deleting'),
+  USER_DELETE_FAILED: fail('deleting'),
+  VALIDATE_TOKEN_START: start('validatingToken'),
+  VALIDATE_TOKEN_SUCCESS: finish('validatingToken'),
+  VALIDATE_TOKEN_FAILED: fail('validatingToken'),
+  USER_TRACK_START({ state }) {
+    state.error = false
+  },
+  USER_TRACK_FAILED({ state }, { error }) {
+    state.error = error
+  },
+})
+
+const userTable = createReducer<SessionState>({
+  LOGIN_SUCCESS: (session, { user }) => setUser(session, user),
+  REGISTER_USER_SUCCESS: (session, { user }) => setUser(session, user),
+  VALIDATE_TOKEN_SUCCESS: setUser,
+  VALIDATE_TOKEN_FAILED(session, { error }) {
+    if (isTokenRefused(error)) setUser(session, {})
+  },
+  USER_SUCCESS({ user }, { user: changes }) {
+    // An update that ends after its user has left must not sign that user in again.
+    const isSameUser = user.id !== undefined && (changes.id ?? user.id) === user.id
+    if (isSameUser) Object.assign(user, changes, { id: user.id })
+  },
+  USER_UNREGISTERED: (session) => setUser(session, { isUnregistered: true }),
+  HANDLE_DEEP_LINK_USER(session) {
+    if (session.user.id === undefined) setUser(session, { isUnregistered: true })
+  },
+})
+
+export const sessionReducer = processReducers(initialState, [
+  operationsTable,
+  userTable,
+  linkedAccountsTable,
+])

@@ -1,0 +1,98 @@
+import { action } from '@/core/actions'
+import type { User, UserProfile } from '@/core/records/user'
+import { createThunk } from '@/core/thunkUtils'
+import { isRecord } from '@/core/utils/isRecord'
+import type { AccountProof, UsageRecord } from '@/services/api/accountFunctions'
+import type { RootState } from '@/store/rootState'
+import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import { getUserId, requireUserId } from '@/store/shared/selectors'
+
+declare module '@/store/shared/queuedAction' {
+  interface QueuedCalls {
+    updateUser: Partial<User>
+  }
+}
+
+const withoutEmptyValues = (profile: UserProfile): UserProfile =>
+  Object.fromEntries(Object.entries(profile).filter(([, value]) => value))
+
+/** Changes the given fields of the user. Offline, the latest change waits in the queue. */
+export const updateUser = createThunk({
+  async onStart(given: Partial<User>, { api, dispatch, getState }) {
+    const userId = given.id ?? requireUserId(getState())
+    const changes = given.profile ? { ...given, profile: withoutEmptyValues(given.profile) } : given
+    // A bare id could also be that of a waiting note or playlist.
+    const filterValue = `user-${given.id ?? ''}`
+    if (mustQueue(getState(), filterValue)) {
+      const name = 'updateUser'
+      dispatch(
+        addActionToQueue({ action: name, args: [changes], filterActions: [name], filterValue }),
+      )
+    } else {
+      await api.userUpdate(userId, changes)
+    }
+    return changes
+  },
+  actions: [
+    () => action('USER_START'),
+    (user) => action('USER_SUCCESS', { user }),
+    (error) => action('USER_FAILED', { error }),
+  ],
+})
+
+/** The user's fields that were changed offline and have not reached the service yet. */
+export const getWaitingEdits = ({ queue }: RootState): Partial<User> =>
+  Object.fromEntries(
+    queue.actions.flatMap(({ action, args: [changes] }) =>
+      action === 'updateUser' && isRecord(changes) ? Object.entries(changes) : [],
+    ),
+  )
+
+/** Deletes the account at the service; signing out afterwards is the caller's part. */
+export const deleteUser = createThunk({
+  onStart: (proof: AccountProof, { api }) => api.userDelete(proof),
+  actions: [
+    () => action('USER_DELETE_START'),
+    () => action('USER_DELETE_SUCCESS'),
+    (error) => action('USER_DELETE_FAILED', { error }),
+  ],
+})
+
+export const forgotPassword = createThunk({
+  onStart: (email: string, { api }) => api.passwordForgot(email),
+  actions: [
+    () => action('FORGOT_PASSWORD_START'),
+    () => action('FORGOT_PASSWORD_SUCCESS'),
+    (error) => action('FORGOT_PASSWORD_FAILED', { error }),
+  ],
+})
+
+interface NewPassword {
+  email: string
+  oldPassword: string
+  newPassword: string
+  confirmNewPassword: string
+}
+
+export const resetPassword = createThunk({
+  onStart: ({ confirmNewPassword, ...change }: NewPassword, { api }) =>
+    api.passwordReset({ ...change, newPasswordConfirmation: confirmNewPassword }),
+  actions: [
+    () => action('RESET_PASSWORD_START'),
+    () => action('RESET_PASSWORD_SUCCESS'),
+    (error) => action('RESET_PASSWORD_FAILED', { error }),
+  ],
+})
+
+/** The service keeps usage records by user, so a guest's is not sent. */
+export const userTrackTunk = createThunk({
+  async onStart(record: UsageRecord, { api, getState }) {
+    const userId = getUserId(getState())
+    if (userId !== undefined) await api.userTrack(userId, record)
+  },
+  actions: [
+    () => action('USER_TRACK_START'),
+    () => action('USER_TRACK_SUCCESS'),
+    (error) => action('USER_TRACK_FAILED', { error }),
+  ],
+})
