@@ -6,7 +6,7 @@ const reactHooks = require('eslint-plugin-react-hooks')
 const { defineConfig } = require('eslint/config')
 const globals = require('globals')
 const typescript = require('typescript-eslint')
-const { rooms } = require('./dev/lint/rooms')
+const { layers } = require('./dev/lint/layers')
 
 const tests = ['**/*.test.{ts,tsx}']
 
@@ -45,13 +45,13 @@ module.exports = defineConfig(
   {
     files: ['src/**/*.{ts,tsx}'],
     ignores: tests,
-    plugins: { house: { rules: { rooms } }, 'import-x': importX },
+    plugins: { house: { rules: { layers } }, 'import-x': importX },
     settings: {
       'import-x/extensions': ['.ts', '.tsx'],
       'import-x/resolver-next': [createTypeScriptImportResolver()],
     },
     rules: {
-      'house/rooms': 'error',
+      'house/layers': 'error',
       'import-x/no-cycle': [
         'error',
         { ignoreExternal: true, allowUnsafeDynamicCyclicDependency: true },

@@ -77,8 +77,11 @@ export const generateRetryTime = (duration = DEFAULT_RETRY_DURATION) => Date.now
 export const checkErrorAndCache = (cacheUntil = 0, retryTime = 0) =>
   Date.now() > (retryTime || cacheUntil)
 
-export const isLoadDue = (state: LoadState | undefined) =>
-  !state || (!state.loading && checkErrorAndCache(state.cacheUntil, state.retryTime))
+export function isLoadDue(state: (LoadState & Partial<PaginationState>) | undefined) {
+  if (!state) return true
+  const isBusy = state.loading || state.loadingMore || state.refreshing
+  return !isBusy && checkErrorAndCache(state.cacheUntil, state.retryTime)
+}
 
 export function startLoad(state: LoadState) {
   state.loading = true

@@ -2,6 +2,7 @@ import { createApi } from '@reduxjs/toolkit/query/react'
 
 import { MAX_CHAPTER_VERSES, SIX_HOURS_IN_SECONDS } from '@/core/constants'
 import type { AnnotationId, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 
 import { path, type Query } from './addresses'
 import type { ApiListResponse } from './requests'
@@ -9,9 +10,8 @@ import { serviceBaseQuery } from './serviceBaseQuery'
 
 export type Kind = 'highlights' | 'bookmarks' | 'notes'
 export type User = { userId: number }
-export type Chapter = { bibleId: string; bookId: string; chapterId: number }
 type Page = { page?: number; limit?: number; color?: string; searchText?: string }
-type ListArgs = User & (Chapter | Page)
+type ListArgs = User & (ChapterPlace | Page)
 export type NoteArgs = User & { noteId: AnnotationId }
 
 export const lists = {
@@ -23,9 +23,9 @@ export const lists = {
 export const listTag = (kind: Kind) => [{ type: lists[kind].tag, id: 'LIST' }]
 
 function listQuery(kind: Kind, args: ListArgs): Query {
-  if ('chapterId' in args) {
-    const { bibleId, bookId, chapterId } = args
-    return { bibleId, bookId, chapter: chapterId, page: 1, limit: MAX_CHAPTER_VERSES }
+  if ('chapter' in args) {
+    const { bibleId, bookId, chapter } = args
+    return { bibleId, bookId, chapter, page: 1, limit: MAX_CHAPTER_VERSES }
   }
   const { page = 1, limit = MAX_CHAPTER_VERSES, color, searchText } = args
   return kind === 'highlights' ? { page, limit, color, searchText } : { page, limit }

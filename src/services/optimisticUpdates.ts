@@ -2,9 +2,10 @@ import { current, type ThunkDispatch, type UnknownAction } from '@reduxjs/toolki
 import type { EndpointDefinitions, RootState } from '@reduxjs/toolkit/query/react'
 
 import type { AnnotationId, WireAnnotation } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import { createTempId } from '@/core/temporaryIds'
 
-import { annotationQueries, lists, type Chapter, type Kind, type User } from './annotationQueries'
+import { annotationQueries, lists, type Kind, type User } from './annotationQueries'
 import type { NewAnnotation } from './api/annotationFunctions'
 import { expectStoredId, whenStored } from './storedIds'
 
@@ -20,11 +21,11 @@ type Mutation<Answer = unknown> = {
 
 function changeChapterList(
   kind: Kind,
-  chapter: User & Chapter,
+  place: User & ChapterPlace,
   { dispatch }: Mutation,
   change: (records: WireAnnotation[]) => WireAnnotation[],
 ) {
-  const patch = updateQueryData(lists[kind].endpoint, chapter, (answer) => {
+  const patch = updateQueryData(lists[kind].endpoint, place, (answer) => {
     Object.assign(answer, { data: change(answer.data) })
   })
   dispatch(patch)
@@ -37,17 +38,17 @@ export async function optimisticUpdateHandler(
   record: User & NewAnnotation<WireAnnotation> & { verseStart: number },
   mutation: Mutation<{ id: AnnotationId }>,
 ) {
-  const { userId, bibleId, bookId, chapter: chapterId } = record
-  const chapter = { userId, bibleId, bookId, chapterId }
+  const { userId, bibleId, bookId, chapter } = record
+  const place = { userId, bibleId, bookId, chapter }
   const added = { id: createTempId(), ...record, verse: record.verseStart }
-  changeChapterList(kind, chapter, mutation, (records) => [...records, added])
+  changeChapterList(kind, place, mutation, (records) => [...records, added])
   const answer = mutation.queryFulfilled.then(
     ({ data }) => Number(data.id),
     () => undefined,
   )
   expectStoredId(added.id, answer)
   const id = await answer
-  changeChapterList(kind, chapter, mutation, (records) =>
+  changeChapterList(kind, place, mutation, (records) =>
     id === undefined
       ? records.filter((entry) => entry.id !== added.id)
       : records.map((entry) => (entry.id === added.id ? { ...added, id } : entry)),
@@ -56,20 +57,20 @@ export async function optimisticUpdateHandler(
 
 export async function optimisticDeleteHandler(
   kind: Kind,
-  { userId, bibleId, bookId, chapterId }: User & Partial<Chapter>,
+  { userId, bibleId, bookId, chapter }: User & Partial<ChapterPlace>,
   idToDelete: AnnotationId,
   mutation: Mutation,
 ) {
-  if (!bibleId || !bookId || !chapterId) return
-  const chapter = { userId, bibleId, bookId, chapterId }
+  if (!bibleId || !bookId || !chapter) return
+  const place = { userId, bibleId, bookId, chapter }
   const others = (records: WireAnnotation[]) => records.filter(({ id }) => id !== idToDelete)
   let removed: WireAnnotation[] = []
-  changeChapterList(kind, chapter, mutation, (records) => {
+  changeChapterList(kind, place, mutation, (records) => {
     removed = current(records).filter(({ id }) => id === idToDelete)
     return others(records)
   })
   await mutation.queryFulfilled.catch(() =>
-    changeChapterList(kind, chapter, mutation, (records) => [...others(records), ...removed]),
+    changeChapterList(kind, place, mutation, (records) => [...others(records), ...removed]),
   )
 }
 

@@ -7,7 +7,7 @@ const services = setUpLocalServices()
 const { endpoints } = rtkApi
 
 const userId = sampleUsers.ann.id
-const chapter = { userId, bibleId: 'ENGJXR', bookId: 'JHN', chapterId: 3 }
+const chapter = { userId, bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
 const verse = {
   bibleId: 'ENGJXR',
   bookId: 'JHN',

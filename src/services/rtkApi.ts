@@ -1,10 +1,10 @@
 import type { AnnotationId, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 
 import { path } from './addresses'
 import {
   annotationQueries,
   listTag,
-  type Chapter,
   type Kind,
   type NoteArgs,
   type User,
@@ -44,7 +44,7 @@ export const rtkApi = annotationQueries.injectEndpoints({
 
     deleteHighlight: build.mutation<
       unknown,
-      User & Partial<Chapter> & { highlightId: AnnotationId }
+      User & Partial<ChapterPlace> & { highlightId: AnnotationId }
     >({
       query: ({ userId, highlightId }) => deletion('highlights', userId, highlightId),
       onQueryStarted: (args, mutation) =>
@@ -64,14 +64,15 @@ export const rtkApi = annotationQueries.injectEndpoints({
       invalidatesTags: listTag('bookmarks'),
     }),
 
-    deleteBookmark: build.mutation<unknown, User & Partial<Chapter> & { bookmarkId: AnnotationId }>(
-      {
-        query: ({ userId, bookmarkId }) => deletion('bookmarks', userId, bookmarkId),
-        onQueryStarted: (args, mutation) =>
-          optimisticDeleteHandler('bookmarks', args, args.bookmarkId, mutation),
-        invalidatesTags: listTag('bookmarks'),
-      },
-    ),
+    deleteBookmark: build.mutation<
+      unknown,
+      User & Partial<ChapterPlace> & { bookmarkId: AnnotationId }
+    >({
+      query: ({ userId, bookmarkId }) => deletion('bookmarks', userId, bookmarkId),
+      onQueryStarted: (args, mutation) =>
+        optimisticDeleteHandler('bookmarks', args, args.bookmarkId, mutation),
+      invalidatesTags: listTag('bookmarks'),
+    }),
 
     // A note is private, and addresses end up in the logs of servers: it travels in the body.
     addNote: build.mutation<WireNote, User & { note: NewAnnotation<WireNote> }>({

@@ -14,7 +14,7 @@ import { serviceBaseQuery } from './serviceBaseQuery'
 
 type Page = { page?: number; limit?: number }
 type Search = Page & { searchText: string }
-type FilesetChapter = { filesetId: string; bookId: string; chapterId: number | string }
+type FilesetChapter = { filesetId: string; bookId: string; chapter: number }
 
 /** Verses for a plain text; for every other type the address of a page or a recording. */
 export type ChapterFilesetEntry = WireVerse | ChapterFile
@@ -74,8 +74,8 @@ export const rtkHlxApi = createApi({
     }),
 
     getChapterFileset: build.query<ChapterFilesetEntry[], FilesetChapter & { type: FileSetTypes }>({
-      query: ({ filesetId, bookId, chapterId, type }) => ({
-        path: path`bibles/filesets/${filesetId}/${bookId}/${chapterId}`,
+      query: ({ filesetId, bookId, chapter, type }) => ({
+        path: path`bibles/filesets/${filesetId}/${bookId}/${chapter}`,
         params: { type },
       }),
       // Some filesets send the book's name as a printed list: "['Juan']".
@@ -104,8 +104,8 @@ export const rtkHlxApi = createApi({
     }),
 
     getChapterTimestamps: build.query<VerseTimestamp[], FilesetChapter>({
-      query: ({ filesetId, bookId, chapterId }) => ({
-        path: path`timestamps/${filesetId}/${bookId}/${chapterId}`,
+      query: ({ filesetId, bookId, chapter }) => ({
+        path: path`timestamps/${filesetId}/${bookId}/${chapter}`,
       }),
       transformResponse: ({ data = [] }: Partial<DataResponse<VerseTimestamp[]>>) => data,
       providesTags: ['ChapterTimestamps'],

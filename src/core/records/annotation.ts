@@ -1,6 +1,8 @@
 import type { FileSetTypes } from '@/core/appTypes'
 import type { ItemState } from '@/core/loadState'
 
+import type { ChapterPlace } from './bible'
+
 /** The service's number, or a temporary text while the record exists only on the device. */
 export type AnnotationId = number | string
 
@@ -62,10 +64,8 @@ export interface ChapterAnnotations {
   notes: WireNote[]
 }
 
-export type ChapterOfAnnotation = Pick<WireAnnotation, 'bibleId' | 'bookId' | 'chapter'>
-
 /** Names an annotation and the chapter it belongs to. */
-export type AnnotationPlace = ChapterOfAnnotation & { id: AnnotationId }
+export type AnnotationPlace = ChapterPlace & { id: AnnotationId }
 
 export interface HighlightColor {
   /** Six hexadecimal digits without "#". */
@@ -73,7 +73,7 @@ export interface HighlightColor {
 }
 
 /** A verse whose annotation was deleted before the service had given it an id. */
-export interface DeletionMark extends ChapterOfAnnotation {
+export interface DeletionMark extends ChapterPlace {
   verse: number
   tempId: AnnotationId
   /** The service's id, once it is known. */

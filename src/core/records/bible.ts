@@ -108,3 +108,13 @@ export interface BibleDefaults {
   text: string
   video: string
 }
+
+export interface BookPlace {
+  bibleId: string
+  bookId: string
+}
+
+/** The one way to refer to a chapter. */
+export interface ChapterPlace extends BookPlace {
+  chapter: number
+}

@@ -1,17 +1,9 @@
 import type { TestamentTypes } from '@/core/appTypes'
+
 import type { ChapterAnnotations } from './annotation'
-import type { Bible, Book, BookOrders } from './bible'
+import type { Bible, Book, BookOrders, BookPlace, ChapterPlace } from './bible'
 import type { AudioKind, Chapter, ChapterAudioFile, ChapterText, VerseTimestamp } from './chapter'
 import type { Copyright } from './copyright'
-
-export interface BookPlace {
-  bibleId: string
-  bookId: string
-}
-
-export interface ChapterPlace extends BookPlace {
-  chapter: number
-}
 
 export interface VerseRange extends ChapterPlace {
   verseStart: number

@@ -25,7 +25,7 @@ const within = (store: AppStore) =>
 async function openChapter() {
   const store = createTestStore({ user: ann })
   const { result, rerender } = renderHook(
-    (chapterId: number) => useGetChapterBookmarks({ userId, ...book, chapterId }),
+    (chapter: number) => useGetChapterBookmarks({ userId, ...book, chapter }),
     { wrapper: within(store), initialProps: 1 },
   )
   const verses = () => result.current.bookmarks?.map(({ chapter, verse }) => `${chapter}:${verse}`)
@@ -91,7 +91,7 @@ it('shows offline what each chapter last had, not its deleted last bookmark', as
   const deletion = {
     userId,
     ...book,
-    chapterId: 2,
+    chapter: 2,
     bookmarkId: app.result.current.bookmarks?.[0]?.id ?? 0,
   }
   await act(

@@ -2,13 +2,8 @@ import { skipToken } from '@reduxjs/toolkit/query'
 import { useEffect, useMemo } from 'react'
 
 import type { Action } from '@/core/actions'
-import type {
-  ChapterOfAnnotation,
-  DeletionMark,
-  WireBookmark,
-  WireHighlight,
-  WireNote,
-} from '@/core/records/annotation'
+import type { DeletionMark, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import {
   getIsChapterDownloaded,
   getStoredAnnotations,
@@ -24,21 +19,13 @@ import { isMarkedForDeletion } from './deletionMarks'
 import { offlineHighlightsSaveAction } from './highlights/highlightActions'
 import { offlineNotesSaveAction } from './notes/noteActions'
 
-export interface ChapterRequest {
-  userId: number | undefined
-  bibleId: string | null | undefined
-  bookId: string
-  chapterId: number
-}
+export type ChapterRequest = ChapterPlace & { userId: number | undefined }
 
-function useChapterQuery({ userId, bibleId, bookId, chapterId }: ChapterRequest) {
+function useChapterQuery({ userId, bibleId, bookId, chapter }: ChapterRequest) {
   const { isConnected } = useHasConnection()
-  const place = useMemo(
-    () => ({ bibleId: bibleId ?? '', bookId, chapter: Number(chapterId) }),
-    [bibleId, bookId, chapterId],
-  )
+  const place = useMemo(() => ({ bibleId, bookId, chapter }), [bibleId, bookId, chapter])
   const canAsk = isConnected && userId !== undefined && bibleId
-  const args = canAsk ? { userId, bibleId, bookId, chapterId: place.chapter } : skipToken
+  const args = canAsk ? { userId, ...place } : skipToken
   const downloaded = useAppSelector((state) =>
     !isConnected && getIsChapterDownloaded(state, place)
       ? getStoredAnnotations(state, place)
@@ -53,7 +40,7 @@ interface Sources<Entry> {
   /** What came with the chapter's download; it serves when the copy has nothing of the chapter. */
   downloaded?: Entry[]
   marks?: DeletionMark[]
-  saveCopy: (records: Entry[], place: ChapterOfAnnotation) => Action
+  saveCopy: (records: Entry[], place: ChapterPlace) => Action
 }
 
 /** Online the service's list, absent until it has arrived; offline the user's copy. */

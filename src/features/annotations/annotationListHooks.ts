@@ -1,52 +1,51 @@
-import { useEffect, useMemo, useRef } from 'react'
+import { useCallback, useRef } from 'react'
 
-import type { EditableListState } from '@/core/editableListState'
+import { isLoadDue } from '@/core/loadState'
 import type { AppThunk } from '@/core/thunkUtils'
-import { useCheckStateCallback } from '@/store/shared/hooks/useCheckStateCallback'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useHasUserOrIsUnregistered } from '@/store/shared/hooks/useHasUserOrIsUnregistered'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { getBookmarks } from './bookmarks/bookmarkActions'
 import { getHighlights } from './highlights/highlightActions'
 import { getNotes } from './notes/noteActions'
 
-/** Runs `load` when the list is due, and whenever it is another one than before. */
-function useLoadedList(state: EditableListState, load: AppThunk<unknown>) {
-  const dispatch = useAppDispatch()
-  const { isConnected } = useHasConnection()
+type Kind = 'bookmarks' | 'highlights' | 'notes'
+
+/** Another `load` means another filter, so the held list is then due whatever its age. */
+function useAnnotationList(kind: Kind, load: () => AppThunk<unknown>) {
   const [hasUser, isUnregisteredUser] = useHasUserOrIsUnregistered()
-  const isDue = useCheckStateCallback(state, true)
+  const { loading, loadingMore, refreshing, meta } = useAppSelector((root) => root[kind].state)
   const lastLoad = useRef(load)
-
-  useEffect(() => {
-    if (!hasUser || !isConnected || (load === lastLoad.current && !isDue())) return
+  const trackedLoad = useCallback(() => {
     lastLoad.current = load
-    dispatch(load)
-  }, [dispatch, hasUser, isConnected, isDue, load])
+    return load()
+  }, [load])
+  const { hasFailed, retry } = useLoadWhenDue(
+    (root) => root[kind].state,
+    hasUser ? trackedLoad : undefined,
+    (root) => load !== lastLoad.current || isLoadDue(root[kind].state),
+  )
 
-  const { loadingMore: isLoadingMore, refreshing: isRefreshing, meta } = state
-  return { isLoadingMore, isRefreshing, isUnregisteredUser, meta }
+  const paging = { isLoadingMore: loadingMore, isRefreshing: refreshing, meta }
+  return { isLoading: loading, isUnregisteredUser, hasFailed, retry, ...paging }
 }
-
-const loadBookmarks = getBookmarks()
-const loadNotes = getNotes()
 
 export function useGetBookmarks() {
   const bookmarks = useAppSelector((root) => root.bookmarks.bookmarks)
-  const state = useAppSelector((root) => root.bookmarks.state)
-  return { bookmarks, bookmarksLoading: state.loading, ...useLoadedList(state, loadBookmarks) }
+  const { isLoading, ...rest } = useAnnotationList('bookmarks', getBookmarks)
+  return { bookmarks, bookmarksLoading: isLoading, ...rest }
 }
 
 export function useGetNotes() {
   const notes = useAppSelector((root) => root.notes.notes)
-  const state = useAppSelector((root) => root.notes.state)
-  return { notes, notesLoading: state.loading, ...useLoadedList(state, loadNotes) }
+  const { isLoading, ...rest } = useAnnotationList('notes', getNotes)
+  return { notes, notesLoading: isLoading, ...rest }
 }
 
 export function useGetHighlightsForSearch(color?: string, searchText = '') {
   const highlights = useAppSelector((root) => root.highlights.highlights)
-  const state = useAppSelector((root) => root.highlights.state)
-  const load = useMemo(() => getHighlights({ color, searchText }), [color, searchText])
-  return { highlights, highlightsLoading: state.loading, ...useLoadedList(state, load) }
+  const load = useCallback(() => getHighlights({ color, searchText }), [color, searchText])
+  const { isLoading, ...rest } = useAnnotationList('highlights', load)
+  return { highlights, highlightsLoading: isLoading, ...rest }
 }

@@ -8,12 +8,8 @@ import {
   type ItemState,
   type PageMeta,
 } from '@/core/loadState'
-import type {
-  AnnotationId,
-  ChapterOfAnnotation,
-  DeletionMark,
-  WireAnnotation,
-} from '@/core/records/annotation'
+import type { AnnotationId, DeletionMark, WireAnnotation } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import { filterTempIds } from '@/core/temporaryIds'
 import { isEqual } from '@/core/utils/isEqual'
 
@@ -23,7 +19,7 @@ type Paged = { state: EditableListState }
 type Marked = { markedForDeletion: DeletionMark[] }
 type Item = { id: AnnotationId; state: ItemState }
 
-export const isInChapter = (record: ChapterOfAnnotation, place: ChapterOfAnnotation) =>
+export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
   record.bibleId === place.bibleId &&
   record.bookId === place.bookId &&
   Number(record.chapter) === Number(place.chapter)
@@ -79,7 +75,7 @@ export function updateItem(list: Item[], record: { id: AnnotationId }) {
 export function replaceInCopy<Entry extends WireAnnotation>(
   copy: Entry[],
   records: Entry[],
-  place?: ChapterOfAnnotation,
+  place?: ChapterPlace,
 ) {
   if (!place) return records
   const stored = records.filter(filterTempIds)

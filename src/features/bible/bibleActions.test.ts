@@ -5,7 +5,7 @@ import { deleteBooksJsonStoredFile, writeJsonCache } from '@/store/shared/jsonCa
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
-import { getBible, getBibleBooks, getBibles, retryBible } from './bibleActions'
+import { getBible, getBibleBooks, getBibles, loadBible, loadBooks } from './bibleActions'
 import { setBibleDefaults } from './bibleDefaultsActions'
 import {
   getBibleById,
@@ -76,7 +76,8 @@ it.each([{ status: 404 }, { body: {} }])(
     await load()
     expect(await services.requests('/bibles/ENGKJV')).toHaveLength(2)
 
-    store.dispatch(retryBible('ENGKJV'))
+    void store.dispatch(loadBible('ENGKJV'))
+    void store.dispatch(loadBooks('ENGKJV'))
     await until(
       store,
       (state) =>

@@ -6,7 +6,7 @@ import type { WireBible } from '@/core/records/bible'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { updateBibleJsonStoredFile, updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
 
-import { getBibleLoadState, getBooksOfBible, getIsBibleDue } from './bibleSelectors'
+import { getBooksOfBible, getIsBibleDue } from './bibleSelectors'
 
 const isOffered = ({ abbr, filesets }: WireBible) =>
   Boolean(filesets?.hlxProd) && !blackListedBibles.includes(abbr)
@@ -48,7 +48,7 @@ const getIsBibleDownloadable = createThunk({
   ],
 })
 
-const loadBible = createThunk({
+export const loadBible = createThunk({
   async onStart(id: string, { api }) {
     const { data } = await api.bible(id)
     if (!data.abbr) throw new Error(`No description of the Bible ${id}`)
@@ -65,7 +65,7 @@ const loadBible = createThunk({
   },
 })
 
-const loadBooks = createThunk({
+export const loadBooks = createThunk({
   onStart: async (bibleId: string, { api }) => [...(await api.bibleBooks(bibleId)).data],
   actions: [
     (bibleId) => action('BIBLE_BOOKS_START', { bibleId }),
@@ -87,14 +87,6 @@ export const getBibleBooks =
   (bibleId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (isLoadDue(getBooksOfBible(getState(), bibleId)?.state)) await dispatch(loadBooks(bibleId))
-  }
-
-/** Repeats what failed of a Bible and its books, without waiting for the retry time. */
-export const retryBible =
-  (id: string): AppThunk =>
-  (dispatch, getState) => {
-    if (getBibleLoadState(getState(), id)?.error) void dispatch(loadBible(id))
-    if (getBooksOfBible(getState(), id)?.state.error) void dispatch(loadBooks(id))
   }
 
 export const getBibleCopyright = createThunk({

@@ -1,16 +1,16 @@
-import { useCallback, useEffect } from 'react'
+import { useMemo } from 'react'
 
-import type { LoadState } from '@/core/loadState'
 import { getBibleRTL } from '@/i18n/translationInfo'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { useAppSelector } from '@/store/shared/storeHooks'
 
-import { getBible, getBibleBooks, retryBible } from './bibleActions'
+import { loadBible, loadBooks } from './bibleActions'
 import {
   getBibleById,
   getBibleLoadState,
   getBooksOfBible,
+  getIsBibleDue,
   getMyBibleId,
   getOrderedBooks,
   getReaderLocation,
@@ -19,17 +19,21 @@ import { getBibleFromDownload, getBooksFromDownload } from './offlineBibleSelect
 
 type BibleId = string | null | undefined
 
-const isUnanswered = (state: LoadState | undefined) => !state?.error && !state?.cacheUntil
-
 /**
  * A Bible and its books, in the order Old Testament, New Testament, apocrypha; loaded when due.
  * What is held stays while it is renewed: the loading flags and `hasFailed` tell why nothing is.
  */
 export function useGetBible(bibleId: BibleId) {
-  const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const bibleState = useAppSelector((state) => getBibleLoadState(state, bibleId))
-  const booksState = useAppSelector((state) => getBooksOfBible(state, bibleId)?.state)
+  const bibleLoad = useLoadWhenDue(
+    (state) => getBibleLoadState(state, bibleId),
+    useMemo(() => (bibleId ? () => loadBible(bibleId) : undefined), [bibleId]),
+    (state) => getIsBibleDue(state, bibleId),
+  )
+  const booksLoad = useLoadWhenDue(
+    (state) => getBooksOfBible(state, bibleId)?.state,
+    useMemo(() => (bibleId ? () => loadBooks(bibleId) : undefined), [bibleId]),
+  )
 
   const bible = useAppSelector(
     (state) =>
@@ -41,24 +45,16 @@ export function useGetBible(bibleId: BibleId) {
     return held.length > 0 || isConnected ? held : (getBooksFromDownload(state, bibleId) ?? held)
   })
 
-  useEffect(() => {
-    if (bibleId && isConnected) void dispatch(getBible(bibleId))
-  }, [dispatch, bibleId, isConnected, bibleState])
+  function retry() {
+    bibleLoad.retry()
+    booksLoad.retry()
+  }
 
-  useEffect(() => {
-    if (bibleId && isConnected) void dispatch(getBibleBooks(bibleId))
-  }, [dispatch, bibleId, isConnected, booksState])
-
-  const retry = useCallback(() => {
-    if (bibleId) dispatch(retryBible(bibleId))
-  }, [dispatch, bibleId])
-  useOnReconnect(retry)
-
-  const canLoad = Boolean(bibleId) && isConnected
   const hasBooks = books.length > 0
-  const bibleLoading = canLoad && !bible && isUnanswered(bibleState)
-  const booksLoading = bibleLoading || (canLoad && !hasBooks && isUnanswered(booksState))
-  const hasFailed = Boolean((!bible && bibleState?.error) || (!hasBooks && booksState?.error))
+  const bibleLoading = !bible && bibleLoad.isLoading
+  const booksLoading = bibleLoading || (!hasBooks && booksLoad.isLoading)
+  const hasFailed =
+    isConnected && ((!bible && bibleLoad.hasFailed) || (!hasBooks && booksLoad.hasFailed))
 
   return { bible, bibleLoading, books, booksLoading, hasFailed, retry }
 }
@@ -77,8 +73,8 @@ export function useGetBook(bibleId: BibleId, bookId: string | undefined) {
 
 /** The reader's place, with what the catalogue knows of it. */
 export function useGetDetailBible() {
-  const { bibleId, bookId, chapter: chapterId, shouldPlay } = useAppSelector(getReaderLocation)
-  return { ...useGetBook(bibleId, bookId), bibleId, bookId, chapterId, shouldPlay }
+  const { bibleId, bookId, chapter, shouldPlay } = useAppSelector(getReaderLocation)
+  return { ...useGetBook(bibleId, bookId), bibleId, bookId, chapter, shouldPlay }
 }
 
 /** Whether the Bible's script runs right to left; false until the Bible is known. */

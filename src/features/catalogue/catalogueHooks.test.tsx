@@ -41,10 +41,10 @@ describe('chapter content', () => {
     { id: 'ENGJXRN_TF', type: 'text_format', size: 'NT' },
     { id: 'ENGJXRN1SA', type: 'audio_stream', size: 'NT' },
   ]
-  const john = (chapterId: number): ChapterSource => ({
+  const john = (chapter: number): ChapterSource => ({
     bibleId: 'ENGJXR',
     bookId: 'JHN',
-    chapterId,
+    chapter,
     testament: 'NT',
     filesets,
   })

@@ -1,7 +1,8 @@
 import { createSelector } from '@reduxjs/toolkit'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
-import type { ChapterPlace, DownloadedBible, VerseRange } from '@/core/records/download'
+import type { ChapterPlace } from '@/core/records/bible'
+import type { DownloadedBible, VerseRange } from '@/core/records/download'
 import type { RootState } from '@/store/rootState'
 import { getBibleDownload, getUserDownloads } from '@/store/shared/selectors'
 

@@ -1,10 +1,6 @@
 import type { Failure } from '@/core/failure'
-import type {
-  BookPlace,
-  ChapterPlace,
-  ConvertedChapter,
-  DownloadedChapter,
-} from '@/core/records/download'
+import type { BookPlace, ChapterPlace } from '@/core/records/bible'
+import type { ConvertedChapter, DownloadedChapter } from '@/core/records/download'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
 type ChapterFile = DownloadedChapter | ConvertedChapter

@@ -5,5 +5,5 @@ import type { RootState } from '@/store/rootState'
 export const getIsBibleMode = ({ player }: RootState) => player.mode === AudioSourceTypes.BIBLE
 
 /** In Bible mode, the id of the track that the player is to hold. */
-export const getReaderChapterId = ({ bibles: { detail } }: RootState) =>
+export const getReaderFullChapterId = ({ bibles: { detail } }: RootState) =>
   buildFullChapterId(detail.bibleId, detail.bookId, detail.chapter)

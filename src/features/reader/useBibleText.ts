@@ -1,19 +1,14 @@
+import type { ChapterPlace } from '@/core/records/bible'
 import type { WireVerse } from '@/core/records/chapter'
 import { useGetBook } from '@/features/bible/bibleHooks'
 import { useGetTextChapter } from '@/features/bible/content/chapterContentHooks'
 import { useGetDownloadedChapter } from '@/features/downloads/files/useGetDownloadedChapter'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 
-interface Place {
-  bibleId: string | null | undefined
-  bookId: string
-  chapter: number
-}
-
 const NO_TEXT: WireVerse[] = []
 
 /** A chapter's text: from its download, in either layout, before the platform's. */
-export function useBibleText({ bibleId, bookId, chapter }: Place) {
+export function useBibleText({ bibleId, bookId, chapter }: ChapterPlace) {
   const { isConnected } = useHasConnection()
   const catalogue = useGetBook(bibleId, bookId)
   const downloaded = useGetDownloadedChapter({ bibleId, bookId, chapter })
@@ -26,7 +21,7 @@ export function useBibleText({ bibleId, bookId, chapter }: Place) {
   const online = useGetTextChapter({
     bibleId,
     bookId,
-    chapterId: chapter,
+    chapter,
     testament: catalogue.book?.testament,
     filesets: isStored ? undefined : catalogue.bible?.filesets,
   })

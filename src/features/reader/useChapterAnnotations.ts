@@ -19,15 +19,15 @@ import type { SelectionPlace } from './selection/verseSelection'
 
 /** A chapter's annotations. Those `stored` with its download stand in until a list has come. */
 export function useChapterAnnotations(
-  { bibleId, bookId, chapterStart: chapterId }: SelectionPlace,
+  { bibleId, bookId, chapterStart: chapter }: SelectionPlace,
   stored: ChapterAnnotations | undefined,
 ): ChapterAnnotations {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
   const isDownloaded = useAppSelector((state) =>
-    getIsChapterDownloaded(state, { bibleId, bookId, chapter: chapterId }),
+    getIsChapterDownloaded(state, { bibleId, bookId, chapter }),
   )
-  const request = { userId, bibleId, bookId, chapterId }
+  const request = { userId, bibleId, bookId, chapter }
   const { bookmarks } = useGetChapterBookmarks(request)
   const { highlights } = useGetChapterHighlights(request)
   const { notes } = useGetChapterNotes(request)
@@ -40,8 +40,8 @@ export function useChapterAnnotations(
   useEffect(() => {
     if (!isDownloaded || userId === undefined) return
     const lists = { bookmarks, highlights, notes }
-    void dispatch(updateJsonChapter({ userId, bibleId, bookId, chapterId, ...lists }))
-  }, [dispatch, isDownloaded, userId, bibleId, bookId, chapterId, bookmarks, highlights, notes])
+    void dispatch(updateJsonChapter({ userId, bibleId, bookId, chapter, ...lists }))
+  }, [dispatch, isDownloaded, userId, bibleId, bookId, chapter, bookmarks, highlights, notes])
 
   return {
     bookmarks: bookmarks ?? stored?.bookmarks ?? [],

@@ -138,7 +138,7 @@ describe("a user's things", () => {
     disconnectPlayer = connectPlayer(store)
     await dispatch(auth(asAnn))
     await dispatch(getBookmarks())
-    const chapter = { userId: ann.id, bibleId: 'ENGJXR', bookId: 'JHN', chapterId: 3 }
+    const chapter = { userId: ann.id, bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
     await dispatch(rtkApi.endpoints.getNotes.initiate(chapter))
     await dispatch(addTracks({ tracks: [track] }))
     await writeJsonCache('books', () => ({}))

@@ -1,6 +1,7 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
-import type { ChapterOfAnnotation, WireBookmark } from '@/core/records/annotation'
+import type { WireBookmark } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import { createThunk } from '@/core/thunkUtils'
 import { requireUserId } from '@/store/shared/selectors'
 
@@ -63,7 +64,5 @@ export const deleteBookmark = annotationChange<WireBookmark>('Bookmark', 'DELETE
   succeeded: (bookmark) => action('BOOKMARK_DELETE_SUCCESS', { ...placeOf(bookmark), bookmark }),
 })
 
-export const offlineBookmarksSaveAction = (
-  bookmarks: WireBookmark[],
-  place?: ChapterOfAnnotation,
-) => action('OFFLINE_BOOKMARKS_SAVE', { bookmarks, place })
+export const offlineBookmarksSaveAction = (bookmarks: WireBookmark[], place?: ChapterPlace) =>
+  action('OFFLINE_BOOKMARKS_SAVE', { bookmarks, place })

@@ -5,10 +5,10 @@ import type {
   AnnotationId,
   AnnotationPlace,
   Bookmark,
-  ChapterOfAnnotation,
   DeletionMark,
   WireBookmark,
 } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
 import * as lists from '../annotationLists'
@@ -39,7 +39,7 @@ declare module '@/core/actions' {
     TEMP_BOOKMARK_REMOVE_VERSE: Pick<DeletionMark, 'tempId'>
     TEMP_BOOKMARK_DELETE_ALL: undefined
     /** The whole offline copy, or with `place` that chapter's part of it. */
-    OFFLINE_BOOKMARKS_SAVE: { bookmarks: WireBookmark[]; place?: ChapterOfAnnotation }
+    OFFLINE_BOOKMARKS_SAVE: { bookmarks: WireBookmark[]; place?: ChapterPlace }
   }
 }
 

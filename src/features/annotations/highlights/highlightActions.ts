@@ -1,6 +1,7 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
-import type { ChapterOfAnnotation, WireHighlight } from '@/core/records/annotation'
+import type { WireHighlight } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { requireUserId } from '@/store/shared/selectors'
 
@@ -80,7 +81,5 @@ export const deleteHighlight = annotationChange<WireHighlight>('Highlight', 'DEL
     action('HIGHLIGHT_DELETE_SUCCESS', { ...placeOf(highlight), highlight }),
 })
 
-export const offlineHighlightsSaveAction = (
-  highlights: WireHighlight[],
-  place?: ChapterOfAnnotation,
-) => action('OFFLINE_HIGHLIGHTS_SAVE', { highlights, place })
+export const offlineHighlightsSaveAction = (highlights: WireHighlight[], place?: ChapterPlace) =>
+  action('OFFLINE_HIGHLIGHTS_SAVE', { highlights, place })

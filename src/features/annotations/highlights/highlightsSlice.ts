@@ -4,12 +4,12 @@ import { initialItemState, initialMeta, type PageMeta } from '@/core/loadState'
 import type {
   AnnotationId,
   AnnotationPlace,
-  ChapterOfAnnotation,
   DeletionMark,
   Highlight,
   HighlightColor,
   WireHighlight,
 } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
 import * as lists from '../annotationLists'
@@ -41,7 +41,7 @@ declare module '@/core/actions' {
     TEMP_HIGHLIGHT_REMOVE_VERSE: Pick<DeletionMark, 'tempId'>
     TEMP_HIGHLIGHT_DELETE_ALL: undefined
     /** The whole offline copy, or with `place` that chapter's part of it. */
-    OFFLINE_HIGHLIGHTS_SAVE: { highlights: WireHighlight[]; place?: ChapterOfAnnotation }
+    OFFLINE_HIGHLIGHTS_SAVE: { highlights: WireHighlight[]; place?: ChapterPlace }
   }
 }
 

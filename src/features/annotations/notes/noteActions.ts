@@ -1,6 +1,7 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
-import type { ChapterOfAnnotation, WireNote } from '@/core/records/annotation'
+import type { WireNote } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import { createThunk } from '@/core/thunkUtils'
 import { formatDate } from '@/i18n/dates'
 import { requireUserId } from '@/store/shared/selectors'
@@ -63,5 +64,5 @@ export const deleteNote = annotationChange<WireNote>('Note', 'DELETE', {
   succeeded: (note) => action('NOTE_DELETE_SUCCESS', { ...placeOf(note), note }),
 })
 
-export const offlineNotesSaveAction = (notes: WireNote[], place?: ChapterOfAnnotation) =>
+export const offlineNotesSaveAction = (notes: WireNote[], place?: ChapterPlace) =>
   action('OFFLINE_NOTES_SAVE', { notes, place })

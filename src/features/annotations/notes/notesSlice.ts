@@ -1,13 +1,8 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
 import { createItemState, type PageMeta } from '@/core/loadState'
-import type {
-  AnnotationId,
-  AnnotationPlace,
-  ChapterOfAnnotation,
-  Note,
-  WireNote,
-} from '@/core/records/annotation'
+import type { AnnotationId, AnnotationPlace, Note, WireNote } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
 import * as lists from '../annotationLists'
@@ -34,7 +29,7 @@ declare module '@/core/actions' {
     NOTE_DELETE_SUCCESS: AnnotationPlace & { note: Omit<WireNote, 'id'> }
     NOTE_DELETE_FAILED: { id: AnnotationId; error: Failure }
     /** The whole offline copy, or with `place` that chapter's part of it. */
-    OFFLINE_NOTES_SAVE: { notes: WireNote[]; place?: ChapterOfAnnotation }
+    OFFLINE_NOTES_SAVE: { notes: WireNote[]; place?: ChapterPlace }
   }
 }
 

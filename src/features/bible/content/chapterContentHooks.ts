@@ -20,7 +20,7 @@ import { getPrimaryFilesetMeta } from './filesetChoice'
 export interface ChapterSource {
   bibleId: string | null | undefined
   bookId: string | undefined
-  chapterId: number | string | undefined
+  chapter: number | undefined
   testament: TestamentTypes | undefined
   filesets: Filesets | Fileset[] | undefined
 }
@@ -52,14 +52,14 @@ function useRetry(...queries: Query[]) {
 }
 
 function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
-  const { bookId, chapterId, testament, filesets } = source
+  const { bookId, chapter, testament, filesets } = source
   const fileset = useMemo(
     () => testament && getPrimaryFilesetMeta({ filesetType, testament, filesets }),
     [filesetType, testament, filesets],
   )
   const query = useGetChapterFilesetQuery(
-    fileset && bookId && chapterId
-      ? { filesetId: fileset.id, bookId, chapterId: Number(chapterId), type: fileset.type }
+    fileset && bookId && chapter
+      ? { filesetId: fileset.id, bookId, chapter, type: fileset.type }
       : skipToken,
   )
   return { fileset, query }
@@ -67,7 +67,7 @@ function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
 
 /** A chapter's verses and its markup. `hasFailed` only when that leaves nothing to read. */
 export function useGetTextChapter(source: ChapterSource) {
-  const { bibleId, bookId = '', chapterId = '' } = source
+  const { bibleId, bookId = '', chapter = 0 } = source
   const plain = useChapterFileset(FileSetTypes.TEXT_PLAIN, source).query
   const page = useChapterFileset(FileSetTypes.TEXT_FORMAT, source).query
   const markup = useGetChapterMarkupQuery(page.currentData?.find(isFile)?.path || skipToken)
@@ -77,8 +77,15 @@ export function useGetTextChapter(source: ChapterSource) {
   const formattedVerses = markup.currentData ?? null
   const isLoading = [plain, page, markup].some(isAwaited)
   const text = useMemo<ChapterText>(
-    () => ({ bibleId: bibleId ?? '', bookId, chapterId, verses, formattedVerses, isLoading }),
-    [bibleId, bookId, chapterId, verses, formattedVerses, isLoading],
+    () => ({
+      bibleId: bibleId ?? '',
+      bookId,
+      chapterId: chapter,
+      verses,
+      formattedVerses,
+      isLoading,
+    }),
+    [bibleId, bookId, chapter, verses, formattedVerses, isLoading],
   )
 
   return { text, hasFailed: hasFailed && !isLoading && !verses?.length && !formattedVerses, retry }
@@ -107,12 +114,10 @@ export function useGetAudioChapter(source: ChapterSource) {
 export function useGetChapterTimestamps({
   filesetId,
   bookId,
-  chapterId,
-}: Pick<ChapterSource, 'bookId' | 'chapterId'> & { filesetId: string | undefined }) {
+  chapter,
+}: Pick<ChapterSource, 'bookId' | 'chapter'> & { filesetId: string | undefined }) {
   const query = useGetChapterTimestampsQuery(
-    filesetId && bookId && chapterId
-      ? { filesetId, bookId, chapterId: Number(chapterId) }
-      : skipToken,
+    filesetId && bookId && chapter ? { filesetId, bookId, chapter } : skipToken,
   )
   useRetry(query)
 

@@ -1,6 +1,6 @@
 import { action } from '@/core/actions'
 import type { ChapterAnnotations, WireAnnotation } from '@/core/records/annotation'
-import type { BookPlace, ChapterPlace } from '@/core/records/download'
+import type { ChapterPlace } from '@/core/records/bible'
 import { filterTempIds } from '@/core/temporaryIds'
 import { createThunk } from '@/core/thunkUtils'
 import { isEqual } from '@/core/utils/isEqual'
@@ -23,8 +23,7 @@ export const processJsonChapter = createThunk({
   ],
 })
 
-type AnnotationRefresh = BookPlace &
-  Partial<ChapterAnnotations> & { chapterId: number; userId: number }
+type AnnotationRefresh = ChapterPlace & Partial<ChapterAnnotations> & { userId: number }
 
 /**
  * Keeps a downloaded chapter's stored annotations in step with the lists that the service gave. An
@@ -32,7 +31,7 @@ type AnnotationRefresh = BookPlace &
  */
 export const updateJsonChapter = createThunk({
   async onStart(refresh: AnnotationRefresh, { dispatch, getState }) {
-    const { bibleId, bookId, chapterId: chapter, userId } = refresh
+    const { bibleId, bookId, chapter, userId } = refresh
     const place = { bibleId, bookId, chapter }
     // Without a connection the lists are mere copies, which may know less than the download does.
     if (!getIsConnected(getState()) || !getIsChapterDownloaded(getState(), place)) return

@@ -44,10 +44,10 @@ function setUp() {
   return {
     store,
     write: (part: Partial<ChapterPart>) =>
-      store.dispatch(writeOrUpdateJsonChapter({ ...book, chapterId: 3, ...part })),
+      store.dispatch(writeOrUpdateJsonChapter({ ...book, chapter: 3, ...part })),
     open: () => store.dispatch(processJsonChapter(place)),
     refresh: (lists: object) =>
-      store.dispatch(updateJsonChapter({ ...book, chapterId: 3, userId: ann.id, ...lists })),
+      store.dispatch(updateJsonChapter({ ...book, chapter: 3, userId: ann.id, ...lists })),
     opened: () => getOpenedChapter(store.getState(), place),
     stored: () => getStoredAnnotations(store.getState(), place),
     isDownloaded: (chapter = 3) => getIsChapterDownloaded(store.getState(), { ...book, chapter }),
@@ -68,9 +68,9 @@ describe('writing', () => {
   it("counts a book's chapter early only with its audio, and all of them with the last", async () => {
     const app = setUp()
     app.store.dispatch(action('DOWNLOAD_BOOK_START', book))
-    await app.write({ ...audio, chapterId: 2 })
-    await app.write({ ...ofBook, chapterId: 1 })
-    await app.write({ ...ofBook, chapterId: 2 })
+    await app.write({ ...audio, chapter: 2 })
+    await app.write({ ...ofBook, chapter: 1 })
+    await app.write({ ...ofBook, chapter: 2 })
     expect([1, 2, 3].map(app.isDownloaded)).toEqual([false, true, false])
     await app.write({ ...ofBook, isLastItemFromBookDownload: true })
     expect(getBookDownload(app.store.getState(), 'ENGKJV', 'JHN')?.downloaded).toBe(true)
@@ -80,7 +80,7 @@ describe('writing', () => {
     const app = setUp()
     app.store.dispatch(action('DOWNLOAD_BOOK_START', book))
     jest.spyOn(files, 'writeText').mockRejectedValueOnce(new Error('No space left'))
-    await app.write({ ...ofBook, chapterId: 1 })
+    await app.write({ ...ofBook, chapter: 1 })
     await app.write({ ...ofBook, isLastItemFromBookDownload: true })
     expect(app.isDownloaded(1)).toBe(false)
   })

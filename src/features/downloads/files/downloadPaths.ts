@@ -1,5 +1,6 @@
 import { BASE_DOWNLOADS_PATH, OLD_BASE_DOWNLOADS_PATH } from '@/core/constants'
-import type { BookPlace, ChapterPlace, VerseRange } from '@/core/records/download'
+import type { BookPlace, ChapterPlace } from '@/core/records/bible'
+import type { VerseRange } from '@/core/records/download'
 
 import { verseKey } from './verseKey'
 

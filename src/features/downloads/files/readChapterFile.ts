@@ -1,5 +1,6 @@
+import type { ChapterPlace } from '@/core/records/bible'
 import type { LegacyChapter } from '@/core/records/chapter'
-import type { ChapterPlace, ConvertedChapter, DownloadedChapter } from '@/core/records/download'
+import type { ConvertedChapter, DownloadedChapter } from '@/core/records/download'
 import { isRecord } from '@/core/utils/isRecord'
 import { camelizeKeys } from '@/core/utils/keyCase'
 import { initialChapterState } from '@/features/bible/records/chapterRecords'

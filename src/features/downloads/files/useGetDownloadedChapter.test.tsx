@@ -20,7 +20,7 @@ function show(chapter: number) {
       chapter: useGetDownloadedChapter({ ...book, chapter }),
       ...useGetChapterNotes({
         ...book,
-        chapterId: chapter,
+        chapter,
         userId: store.getState().session.user.id,
       }),
     }),
@@ -48,9 +48,7 @@ it("gives the text to each user who has downloaded it, and the file's notes to t
     notes: 'Private',
   }
   const annotations = { userId: ann.id, notes: [note] }
-  await store.dispatch(
-    writeOrUpdateJsonChapter({ ...book, chapterId: 3, textChapter, annotations }),
-  )
+  await store.dispatch(writeOrUpdateJsonChapter({ ...book, chapter: 3, textChapter, annotations }))
   markDownloaded()
   await waitFor(() =>
     expect(result.current).toMatchObject({ chapter: { textChapter }, notes: [note] }),

@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from 'react'
 
 import type { Failure } from '@/core/failure'
+import type { ChapterPlace } from '@/core/records/bible'
 import type {
   ChapterDownloadState,
-  ChapterPlace,
   ConvertedChapter,
   DownloadedChapter,
 } from '@/core/records/download'

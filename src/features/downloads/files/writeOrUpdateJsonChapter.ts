@@ -1,6 +1,7 @@
 import { action } from '@/core/actions'
 import type { ChapterAnnotations } from '@/core/records/annotation'
-import type { BookPlace, ChapterPlace, DownloadedChapter } from '@/core/records/download'
+import type { ChapterPlace } from '@/core/records/bible'
+import type { DownloadedChapter } from '@/core/records/download'
 import type { AppThunk } from '@/core/thunkUtils'
 import { log } from '@/core/utils/log'
 import { files } from '@/platform/files/files'
@@ -12,8 +13,7 @@ import { downloadPaths } from './downloadPaths'
 import { readJsonRecord } from './readChapterFile'
 
 export interface ChapterPart
-  extends BookPlace, Pick<DownloadedChapter, 'textChapter' | 'audioChapter' | 'timestamps'> {
-  chapterId: number
+  extends ChapterPlace, Pick<DownloadedChapter, 'textChapter' | 'audioChapter' | 'timestamps'> {
   /** `userId` is the user for whom they were fetched, who need not be signed in any more. */
   annotations?: Partial<ChapterAnnotations> & { userId: number }
   isComingFromBookDownload?: boolean
@@ -23,20 +23,12 @@ export interface ChapterPart
 }
 
 function toFields(part: ChapterPart): DownloadedChapter {
-  const {
-    bibleId,
-    bookId,
-    chapterId,
-    textChapter,
-    audioChapter,
-    timestamps = {},
-    annotations,
-  } = part
+  const { bibleId, bookId, chapter, textChapter, audioChapter, timestamps = {}, annotations } = part
   return {
-    id: chapterId,
+    id: chapter,
     bibleId,
     bookId,
-    chapterId,
+    chapterId: chapter,
     ...(textChapter && { textChapter }),
     ...(audioChapter && { audioChapter, timestamps }),
     ...(annotations && {
@@ -84,7 +76,7 @@ const discardChapter =
 const writePart =
   (part: ChapterPart): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const { bibleId, bookId, chapterId: chapter, isComingFromBookDownload } = part
+    const { bibleId, bookId, chapter, isComingFromBookDownload } = part
     const place = { bibleId, bookId, chapter }
     try {
       const { audioChapter = {} } = await mergeIntoFile(place, toFields(part))

@@ -1,4 +1,5 @@
-import type { BookPlace, ChapterPlace, VerseRange } from '@/core/records/download'
+import type { BookPlace, ChapterPlace } from '@/core/records/bible'
+import type { VerseRange } from '@/core/records/download'
 import { createReducer } from '@/core/reducerUtils'
 
 import type { DownloadsState } from '../downloadsSlice'

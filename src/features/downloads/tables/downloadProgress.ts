@@ -1,8 +1,7 @@
 import { DownloadStatus } from '@/core/appTypes'
+import type { BookPlace, ChapterPlace } from '@/core/records/bible'
 import type {
   BibleDownloadState,
-  BookPlace,
-  ChapterPlace,
   DownloadItem,
   DownloadProgress,
   VerseRange,

@@ -1,7 +1,7 @@
 import type { ChapterAnnotations } from '@/core/records/annotation'
-import type { Bible, BibleBooks } from '@/core/records/bible'
+import type { Bible, BibleBooks, BookPlace, ChapterPlace } from '@/core/records/bible'
 import type { WireCopyright } from '@/core/records/copyright'
-import type { BookPlace, ChapterPlace, VerseRange } from '@/core/records/download'
+import type { VerseRange } from '@/core/records/download'
 import { createReducer } from '@/core/reducerUtils'
 import { initialCopyrightsState } from '@/features/bible/records/bibleRecords'
 

@@ -5,7 +5,7 @@ import { setDetailBible } from '@/features/bible/locationActions'
 
 import { audioPlayer } from '../audioPlayer'
 import { addTracks, resetPlayerState } from '../playerActions'
-import { getReaderChapterId } from '../playerSelectors'
+import { getReaderFullChapterId } from '../playerSelectors'
 import { getIsChapterInReach, getUpcomingChapter } from './getUpcomingChapter'
 import { getPlayingVerse } from './playingVerse'
 import { selectVerse } from './verseActions'
@@ -43,7 +43,7 @@ export const keepChapterTrack =
     const state = getState()
     const held = audioPlayer.getTrack()
 
-    if (held && held.id === getReaderChapterId(state)) {
+    if (held && held.id === getReaderFullChapterId(state)) {
       // Without a track to compare, as when the connection is lost, what is buffered plays on.
       if (track && track.url !== held.url) dispatch(changeRecording(track, held))
     } else if (track) {

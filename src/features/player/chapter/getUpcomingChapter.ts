@@ -1,5 +1,5 @@
 import type { DirectionTypes } from '@/core/appTypes'
-import type { ChapterPlace } from '@/core/records/download'
+import type { ChapterPlace } from '@/core/records/bible'
 import { getOrderedBooks } from '@/features/bible/bibleSelectors'
 import { getBooksFromDownload } from '@/features/bible/offlineBibleSelectors'
 import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'

@@ -9,7 +9,7 @@ export interface VerseStart {
 }
 
 export interface VerseTiming {
-  chapterId: string
+  fullChapterId: string
   /** The recording that was timed; a chapter may have two. */
   url: string
   /** In the order of the recording; empty when it has no timestamps. */

@@ -4,19 +4,19 @@ import { DirectionTypes } from '@/core/appTypes'
 import { useGetDetailBible } from '@/features/bible/bibleHooks'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import { getIsBibleMode, getReaderChapterId } from '../playerSelectors'
+import { getIsBibleMode, getReaderFullChapterId } from '../playerSelectors'
 import { moveChapter } from './bibleAudioActions'
 import { useBibleAudioHooks } from './useBibleAudioHooks'
 
 /** The audio of the reader's chapter. It has no effects, and no playing makes its user redraw. */
 export function useBibleAudio() {
   const dispatch = useAppDispatch()
-  const { bibleId, bookId, chapterId, bible, book } = useGetDetailBible()
+  const { bibleId, bookId, chapter, bible, book } = useGetDetailBible()
   const { isLoading, hasFailed, retry, audioChapter, hasDramaAudio, hasNonDramaAudio } =
-    useBibleAudioHooks(bibleId ? { bibleId, bookId, chapter: chapterId } : undefined)
+    useBibleAudioHooks(bibleId ? { bibleId, bookId, chapter } : undefined)
   const isBibleMode = useAppSelector(getIsBibleMode)
   const isInPlayer = useAppSelector(
-    (state) => Boolean(bibleId) && state.player.currentTrack.id === getReaderChapterId(state),
+    (state) => Boolean(bibleId) && state.player.currentTrack.id === getReaderFullChapterId(state),
   )
   const isAudioExpected = isLoading && Boolean((book ?? bible)?.hasAudio)
 
@@ -24,7 +24,7 @@ export function useBibleAudio() {
     isBibleMode,
     bible,
     book,
-    chapterId,
+    chapter,
     audioChapter,
     filesetType: audioChapter?.kind ?? 'audio',
     hasAudio: Boolean(audioChapter) || isInPlayer || isAudioExpected,

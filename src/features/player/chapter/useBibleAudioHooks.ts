@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 
-import type { ChapterPlace } from '@/core/records/download'
+import type { ChapterPlace } from '@/core/records/bible'
 import { buildFullChapterId } from '@/core/utils/bibleUtils'
 import { getAudioPath } from '@/core/utils/mediaUtils'
 import { useGetBook } from '@/features/bible/bibleHooks'
@@ -22,7 +22,7 @@ export function useBibleAudioHooks(place: ChapterPlace | undefined) {
   const online = useGetAudioChapter({
     bibleId,
     bookId,
-    chapterId: chapter,
+    chapter,
     testament: book?.testament,
     filesets: isConnected ? bible?.filesets : undefined,
   })

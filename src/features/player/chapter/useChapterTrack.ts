@@ -16,10 +16,10 @@ import { useBibleAudioHooks } from './useBibleAudioHooks'
 import { seekToSelectedVerse } from './verseActions'
 
 /** Nothing while they are on their way. */
-function useVerseStarts(recording: Recording | undefined, bookId: string, chapterId: number) {
+function useVerseStarts(recording: Recording | undefined, bookId: string, chapter: number) {
   const stored = recording?.verseStarts
   const filesetId = stored ? undefined : recording?.fileset.id
-  const { timestamps, isLoading } = useGetChapterTimestamps({ filesetId, bookId, chapterId })
+  const { timestamps, isLoading } = useGetChapterTimestamps({ filesetId, bookId, chapter })
   return useMemo(
     () => stored ?? (isLoading ? undefined : toVerseStarts(timestamps ?? [])),
     [stored, isLoading, timestamps],
@@ -56,7 +56,7 @@ export function useChapterTrack(isEnabled: boolean) {
   useLayoutEffect(() => {
     if (!place) return
     dispatch(keepChapterTrack(track, isLoading))
-    if (track && starts) setVerseTiming({ chapterId: track.id, url: track.url, starts })
+    if (track && starts) setVerseTiming({ fullChapterId: track.id, url: track.url, starts })
     dispatch(seekToSelectedVerse())
   }, [dispatch, place, track, isLoading, starts, shouldPlay, currentTrackId])
 

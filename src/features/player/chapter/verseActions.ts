@@ -3,13 +3,13 @@ import { vibrate } from '@/platform/haptics/haptics'
 
 import { audioPlayer } from '../audioPlayer'
 import { playerSeekTo } from '../playerActions'
-import { getReaderChapterId } from '../playerSelectors'
+import { getReaderFullChapterId } from '../playerSelectors'
 import { getVerseTiming, type VerseTiming } from './playingVerse'
 
 /** Seconds. A seek may land a little early, which would mark the verse before. */
 const INTO_THE_VERSE = 0.1
 
-let requested: { chapterId: string; verse: number } | undefined
+let requested: { fullChapterId: string; verse: number } | undefined
 
 const seekToVerse =
   ({ starts }: VerseTiming, verse: number): AppThunk<boolean> =>
@@ -21,9 +21,9 @@ const seekToVerse =
 
 /** Carries out a waiting `selectVerse`. One for another chapter was left behind and is dropped. */
 export const seekToSelectedVerse = (): AppThunk => (dispatch, getState) => {
-  if (requested?.chapterId !== getReaderChapterId(getState())) requested = undefined
+  if (requested?.fullChapterId !== getReaderFullChapterId(getState())) requested = undefined
   const timing = getVerseTiming()
-  if (!requested || timing?.chapterId !== requested.chapterId) return
+  if (!requested || timing?.fullChapterId !== requested.fullChapterId) return
   const { verse } = requested
   requested = undefined
   dispatch(seekToVerse(timing, verse))
@@ -33,8 +33,8 @@ export const seekToSelectedVerse = (): AppThunk => (dispatch, getState) => {
 export const selectVerse =
   (verse: number): AppThunk =>
   (dispatch, getState) => {
-    const chapterId = getReaderChapterId(getState())
-    requested = chapterId ? { chapterId, verse } : undefined
+    const fullChapterId = getReaderFullChapterId(getState())
+    requested = fullChapterId ? { fullChapterId, verse } : undefined
     dispatch(seekToSelectedVerse())
   }
 

@@ -1,5 +1,6 @@
 import { AudioSourceTypes } from '@/core/appTypes'
 import { navigateOrReturn } from '@/core/navigationRef'
+import type { ChapterPlace } from '@/core/records/bible'
 import { Routes } from '@/core/routes'
 import type { AppThunk } from '@/core/thunkUtils'
 import { setDetailBible } from '@/features/bible/locationActions'
@@ -22,7 +23,7 @@ export interface VerseTarget extends ChapterTarget {
 
 /** Moves the reader's place, and the player with it. */
 export const moveReaderTo =
-  (place: { bibleId: string; bookId: string; chapter: number; verse?: number }): AppThunk =>
+  (place: ChapterPlace & { verse?: number }): AppThunk =>
   (dispatch, getState) => {
     dispatch(setDetailBible(place))
     if (!getIsBibleMode(getState())) dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))

@@ -25,7 +25,7 @@ function reportFailure({ error }: { error?: Parameters<typeof toQueryFailure>[0]
 const chapterOf = ({ bibleId, bookId, chapterStart }: VerseSelection) => ({
   bibleId,
   bookId,
-  chapterId: chapterStart,
+  chapter: chapterStart,
 })
 
 export const toggleBookmark =

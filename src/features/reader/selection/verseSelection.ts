@@ -1,3 +1,4 @@
+import type { BookPlace } from '@/core/records/bible'
 import type { WireVerse } from '@/core/records/chapter'
 
 /** Both ends included; 0 and 0 when nothing is selected. */
@@ -6,11 +7,10 @@ export interface SelectedRange {
   verseEnd: number
 }
 
-export interface SelectionPlace {
+/** A selection names its chapter `chapterStart`, as the playlist item made from it does. */
+export interface SelectionPlace extends BookPlace {
   chapterStart: number
   bookName: string
-  bookId: string
-  bibleId: string
 }
 
 export interface VerseSelection extends SelectionPlace, SelectedRange {

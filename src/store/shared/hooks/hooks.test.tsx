@@ -3,12 +3,11 @@ import { Provider } from 'react-redux'
 
 import { action } from '@/core/actions'
 import { registerDialog, type GlobalDialogOptions } from '@/core/dialog'
-import { initialLoadState } from '@/core/loadState'
+import { initialLoadState, isLoadDue } from '@/core/loadState'
 import { navigate } from '@/core/navigationRef'
 import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { updateAppSettingsAction } from '../settingsActions'
-import { useCheckStateCallback } from './useCheckStateCallback'
 import { useGetDisplayLanguage } from './useGetDisplayLanguage'
 import { useLoadingToLoadedState } from './useLoadingToLoadedState'
 import { useNoConnectionCallback } from './useNoConnectionCallback'
@@ -42,7 +41,7 @@ it.each([
   ['a list that refreshes', { refreshing: true }, false],
 ])('tells whether a load is due for %s', (_, fields, isDue) => {
   const state = fields && { ...initialLoadState, ...fields }
-  expect(renderHook(() => useCheckStateCallback(state, true)).result.current()).toBe(isDue)
+  expect(isLoadDue(state)).toBe(isDue)
 })
 
 it('calls back once when work ends without an error', () => {

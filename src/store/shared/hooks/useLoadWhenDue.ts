@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 
 import { isLoadDue, type LoadState } from '@/core/loadState'
 import type { AppThunk } from '@/core/thunkUtils'
@@ -9,22 +9,25 @@ import { useHasConnection } from './useHasConnection'
 import { useOnReconnect } from './useOnReconnect'
 
 /**
- * Runs `load` whenever it is due. Both arguments must be memoised. A list that is held counts as
- * neither loading nor failed; one that is not held counts as failed while there is no connection.
+ * Runs `load` whenever its data is due, and again after a failure when the connection returns.
+ * `load` must be memoised; without one nothing is wanted. Data that is held counts as neither
+ * loading nor failed; data that is not held counts as failed while there is no connection.
  */
 export function useLoadWhenDue(
   selectState: (state: RootState) => LoadState | undefined,
   load: (() => AppThunk<unknown>) | undefined,
+  getIsDue = (state: RootState) => isLoadDue(selectState(state)),
 ) {
   const dispatch = useAppDispatch()
   const store = useAppStore()
   const { isConnected } = useHasConnection()
   const state = useAppSelector(selectState)
 
+  // Reads the store, since another hook may have begun the load after this one rendered.
+  const isDue = useEffectEvent(() => getIsDue(store.getState()))
   useEffect(() => {
-    // Asked of the store, since another hook may have begun the load after this one was drawn.
-    if (load && isConnected && isLoadDue(selectState(store.getState()))) dispatch(load())
-  }, [dispatch, store, selectState, load, isConnected, state])
+    if (load && isConnected && isDue()) dispatch(load())
+  }, [dispatch, load, isConnected, state])
 
   const retry = () => {
     if (load && selectState(store.getState())?.error) dispatch(load())

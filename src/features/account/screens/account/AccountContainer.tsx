@@ -29,13 +29,13 @@ export function AccountContainer() {
   const styles = useStyles()
   const { connection, notice, hideNotice, onResetCachePressed, onLogOut } = useAccountHooks()
   const user = useGetUser()
-  const accounts = useGetSocialAccounts()
+  const { accounts, isLoading } = useGetSocialAccounts()
   const isMiniPlayerVisible = useIsMiniPlayerVisible()
   // The texts follow the interface language.
   useAppSelector((state) => state.settings.displayLanguage6391)
   const isGuest = user.id === undefined
 
-  if (accounts.state.loading) return <LoadingIndicator />
+  if (isLoading) return <LoadingIndicator />
   return (
     <View style={styles.screen}>
       <ScrollView contentContainerStyle={getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 32)}>

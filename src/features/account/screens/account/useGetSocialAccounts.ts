@@ -1,23 +1,15 @@
-import { useLayoutEffect } from 'react'
-
-import { isLoadDue } from '@/core/loadState'
 import { getAccounts } from '@/features/session/linkedAccountActions'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { getUserId } from '@/store/shared/selectors'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useAppSelector } from '@/store/shared/storeHooks'
 
 /** The user's linked accounts, loaded when they are due. */
 export function useGetSocialAccounts() {
-  const dispatch = useAppDispatch()
-  const userId = useAppSelector(getUserId)
-  const accounts = useAppSelector((state) => state.session.accounts)
-  const { isConnected } = useHasConnection()
-
-  // Before the first paint, or the rows would flash up ahead of the loading indicator.
-  useLayoutEffect(() => {
-    const isDue = userId !== undefined && isConnected && isLoadDue(accounts.state)
-    if (isDue) void dispatch(getAccounts())
-  }, [dispatch, userId, isConnected, accounts.state])
-
-  return accounts
+  const isSignedIn = useAppSelector(getUserId) !== undefined
+  const accounts = useAppSelector(({ session }) => session.accounts)
+  const { isLoading } = useLoadWhenDue(
+    ({ session }) => session.accounts.state,
+    isSignedIn ? getAccounts : undefined,
+  )
+  return { accounts, isLoading }
 }

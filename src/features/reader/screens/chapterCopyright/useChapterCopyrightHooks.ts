@@ -1,33 +1,29 @@
-import { useEffect } from 'react'
+import { useCallback } from 'react'
 
-import { isLoadDue } from '@/core/loadState'
 import type { RouteParams } from '@/core/routes'
 import { getBibleCopyright } from '@/features/bible/bibleActions'
+import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { unifyArray } from './unifyArray'
 
 export function useChapterCopyrightHooks({ bibleId, hasVideos }: RouteParams['CHAPTER_COPYRIGHT']) {
-  const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const { state, copyrights } =
-    useAppSelector(({ bibles }) => bibles.bibles.byId[bibleId]?.copyright) ?? {}
-
-  useEffect(() => {
-    if (isConnected && isLoadDue(state)) void dispatch(getBibleCopyright(bibleId))
-  }, [dispatch, bibleId, isConnected, state])
-
-  const retry = () => void dispatch(getBibleCopyright(bibleId))
-  useOnReconnect(() => state?.error && !isLoadDue(state) && retry())
+  const selectEntry = ({ bibles }: RootState) => bibles.bibles.byId[bibleId]?.copyright
+  const copyrights = useAppSelector((state) => selectEntry(state)?.copyrights)
+  const { hasFailed, retry } = useLoadWhenDue(
+    (state) => selectEntry(state)?.state,
+    useCallback(() => getBibleCopyright(bibleId), [bibleId]),
+  )
 
   // Films go first, or one could stand in for an equal notice and take it along.
   const wanted = copyrights?.filter(({ type }) => hasVideos || !type.includes('video'))
   return {
     /** Absent until they have been loaded once. */
     copyrights: wanted && unifyArray(wanted),
-    hasFailed: !isConnected || Boolean(state?.error),
+    hasFailed,
     isConnected,
     retry,
   }

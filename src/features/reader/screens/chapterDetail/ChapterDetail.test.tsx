@@ -64,7 +64,7 @@ async function openReader(settings: Partial<AppSettings>, bookId = 'JHN', chapte
   )
   // An answer that came later would draw outside `act`.
   await soon(() => {
-    expect(getVerseTiming()?.chapterId).toBe(`ENGJXR-${bookId}-${chapter}`)
+    expect(getVerseTiming()?.fullChapterId).toBe(`ENGJXR-${bookId}-${chapter}`)
     expect(screen.queryAllByTestId('verse')).not.toHaveLength(0)
     expectAllAnswered()
   })

@@ -73,7 +73,9 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
     if (reader.isTextLoading) return <ChapterLoader isRTL={isRTL} />
     if (text.verses.length > 0 || text.formattedVerses) {
       // A page for each chapter, so that each begins at its top.
-      return <ChapterDetailContent key={reader.chapterId} reader={reader} opening={route.params} />
+      return (
+        <ChapterDetailContent key={reader.fullChapterId} reader={reader} opening={route.params} />
+      )
     }
     const hasFailed = text.hasFailed || audio.hasFailed
     const retry = () => {

@@ -27,7 +27,7 @@ export function useChapterDetailHooks() {
   const autoScroll = useAppSelector((state) => state.settings.autoScroll)
   const { bookId, chapter } = location
   const bibleId = location.bibleId ?? ''
-  const chapterId = buildFullChapterId(bibleId, bookId, chapter)
+  const fullChapterId = buildFullChapterId(bibleId, bookId, chapter)
 
   const audio = useBibleAudio()
   const fileset = audio.audioChapter?.fileset
@@ -47,7 +47,7 @@ export function useChapterDetailHooks() {
   const place = { chapterStart: chapter, bookName: audio.book?.name ?? '', bookId, bibleId }
   const annotations = useChapterAnnotations(place, text.storedAnnotations)
   const { fontSize, oneVersePerLine } = look
-  const pageKey = [chapterId, isLandscape, isFormattedText, fontSize, oneVersePerLine].join()
+  const pageKey = [fullChapterId, isLandscape, isFormattedText, fontSize, oneVersePerLine].join()
   const selection = useSelectVerses(text.verses, place, pageKey)
   const actions = useVerseActions(selection, annotations, {
     filesetId: fileset?.id,
@@ -63,7 +63,7 @@ export function useChapterDetailHooks() {
 
   return {
     place,
-    chapterId,
+    fullChapterId,
     chapterTitle: place.bookName && `${place.bookName} ${chapter}`,
     text,
     isTextLoading,

@@ -2,8 +2,30 @@ const path = require('node:path')
 
 const ROOT = path.resolve(__dirname, '../..')
 
-/** From the ground up, as in docs/architecture.md. */
-const ROOMS = [
+// Both lists run from the bottom up, as in docs/architecture.md.
+const FEATURES = [
+  'bible',
+  'session',
+  'sharing',
+  'decision',
+  'downloads',
+  'annotations',
+  'player',
+  'films',
+  'catalogue',
+  'reader',
+  'playlists',
+  'plans',
+  'planReader',
+  'search',
+  'myBible',
+  'myDownloads',
+  'library',
+  'discover',
+  'account',
+]
+
+const LAYERS = [
   'src/resources',
   'src/config',
   'src/platform',
@@ -13,7 +35,7 @@ const ROOMS = [
   'src/services',
   'src/store/shared',
   'src/components',
-  'src/features',
+  ...FEATURES.map((feature) => `src/features/${feature}`),
   'src/store',
   'src/navigation',
   'src/app',
@@ -21,7 +43,7 @@ const ROOMS = [
 ]
 
 const fromRoot = (file) => path.relative(ROOT, file).replaceAll(path.sep, '/')
-const roomOf = (file) => ROOMS.find((room) => new RegExp(`^${room}($|[/.])`).test(file))
+const layerOf = (file) => LAYERS.find((layer) => new RegExp(`^${layer}($|[/.])`).test(file))
 const featureOf = (file) => /^src\/features\/([^/]+)/.exec(file)?.[1]
 
 function resolve(source, importer) {
@@ -37,35 +59,41 @@ function hasOnlyTypes(node) {
   return isTypeOnly(node) || (node.specifiers?.length > 0 && node.specifiers.every(isTypeOnly))
 }
 
-const rooms = {
+const layers = {
   meta: {
     type: 'problem',
     messages: {
       upwards:
-        '{{room}} may not import {{target}}, which stands on it (docs/architecture.md). Move the code down, hand it in as an argument, or use `import type`.',
+        '{{layer}} may not import {{target}}, which is above it (docs/architecture.md). Move the code down, dispatch an action that the upper slice handles, or wire the two in src/app.',
+      unlisted:
+        'Give the feature {{feature}} its place in dev/lint/layers.js and docs/architecture.md.',
       screens:
         "Reach another feature's screen by its route, so that each screen is loaded on its own. Move a part that both need out of screens/.",
     },
   },
   create(context) {
     const file = fromRoot(context.filename)
-    const room = roomOf(file)
+    const layer = layerOf(file)
 
     function check(node) {
       const source = node.source?.value
       const imported = typeof source === 'string' && !hasOnlyTypes(node) && resolve(source, file)
-      if (!room || !imported) return
+      if (!layer || !imported) return
 
-      const target = roomOf(imported)
+      const target = layerOf(imported)
       const isForeign = featureOf(file) && featureOf(file) !== featureOf(imported)
-      if (ROOMS.indexOf(target) > ROOMS.indexOf(room)) {
-        context.report({ node: node.source, messageId: 'upwards', data: { room, target } })
+      if (LAYERS.indexOf(target) > LAYERS.indexOf(layer)) {
+        context.report({ node: node.source, messageId: 'upwards', data: { layer, target } })
       } else if (isForeign && /^src\/features\/[^/]+\/screens\//.test(imported)) {
         context.report({ node: node.source, messageId: 'screens' })
       }
     }
 
     return {
+      Program(node) {
+        const feature = featureOf(file)
+        if (feature && !layer) context.report({ node, messageId: 'unlisted', data: { feature } })
+      },
       ImportDeclaration: check,
       ImportExpression: check,
       ExportAllDeclaration: check,
@@ -74,4 +102,4 @@ const rooms = {
   },
 }
 
-module.exports = { rooms }
+module.exports = { layers }
