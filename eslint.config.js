@@ -29,9 +29,9 @@ module.exports = defineConfig(
         'error',
         { argsIgnorePattern: '^_', ignoreRestSiblings: true },
       ],
-      // Metro finds pictures, films and fonts through `require`.
+      // Metro finds images, videos and fonts through `require`.
       '@typescript-eslint/no-require-imports': ['error', { allow: ['\\.(png|jpg|webp|mp4|ttf)$'] }],
-      // One side of a platform pair often has nothing to wait for, yet must return a promise.
+      // One side of a platform pair often has nothing to await, yet must return a promise.
       '@typescript-eslint/require-await': 'off',
       // Without classes there is no `this` to lose.
       '@typescript-eslint/unbound-method': 'off',
@@ -64,7 +64,7 @@ module.exports = defineConfig(
               name: 'react-native',
               importNames: ['Text'],
               allowTypeImports: true,
-              message: "Use '@/components/Text': it follows the app's fonts, look and direction.",
+              message: "Use '@/components/Text': it follows the app's fonts, theme and direction.",
             },
           ],
         },

@@ -40,7 +40,7 @@ module.exports = {
   projects: [
     {
       ...shared,
-      // Plain Node with the browser's side of every platform pair.
+      // Plain Node with the web side of every platform pair.
       displayName: 'logic',
       testEnvironment: 'node',
       testMatch: ['**/*.test.ts'],
@@ -62,7 +62,7 @@ module.exports = {
     },
     {
       ...shared,
-      // React Native's test renderer with the phones' side of every platform pair.
+      // React Native's test renderer with the native side of every platform pair.
       displayName: 'screens',
       preset: 'jest-expo',
       testMatch: ['**/*.test.tsx'],

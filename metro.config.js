@@ -5,13 +5,13 @@ const { withSharedChunks } = require('./dev/bundler/withSharedChunks')
 
 const config = getDefaultConfig(__dirname)
 
-// Settings are written into the code, but Metro's cache does not notice when they change.
+// Settings are inlined into the code, but Metro's cache does not notice when they change.
 const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'))
 config.cacheVersion = createHash('sha1').update(JSON.stringify(settings.sort())).digest('hex')
 
 config.resolver.blockList = [config.resolver.blockList, /[\\/]\.cache[\\/]/].flat()
 
-/** Files of a browser build that others stand in for. */
+/** Modules that are replaced in a web build. */
 const replacements = {
   // The gallery and the benchmark's pages are built like the app, from an entry of their own.
   [path.join(__dirname, 'index.ts')]: process.env.TAVORA_ENTRY,

@@ -1,15 +1,15 @@
-// The bundler writes these values into the app, and finds only variables that are spelled out.
+// The bundler inlines these values, and only finds variables that are written out in full.
 const local = process.env.EXPO_PUBLIC_LOCAL_SERVICES_URL ?? 'http://127.0.0.1:4010'
 const outside = process.env.EXPO_PUBLIC_OUTSIDE_URL ?? `${local}/outside`
 const signIn = `${outside}/sign-in`
 const platformUrl = process.env.EXPO_PUBLIC_PLATFORM_URL ?? `${local}/hlx/api`
 
-/** The settings of the build. Without an environment they lead to the local services. */
+/** The settings of the build. Without an environment they point to the local services. */
 export const config = {
   /** The content platform: Bibles, texts, audio, films. */
   platformUrl,
   platformKey: process.env.EXPO_PUBLIC_PLATFORM_KEY ?? '00000000-0000-4000-8000-00000000000a',
-  /** Media hosts, besides the platform's own, that may be told the platform's key. */
+  /** Media hosts, besides the platform's own, that may be sent the platform's key. */
   platformMediaHosts: (process.env.EXPO_PUBLIC_PLATFORM_MEDIA_HOSTS ?? '')
     .split(',')
     .filter(Boolean),
@@ -18,7 +18,7 @@ export const config = {
   appServiceUrl: process.env.EXPO_PUBLIC_APP_SERVICE_URL ?? `${local}/society/api`,
   appServiceKey: process.env.EXPO_PUBLIC_APP_SERVICE_KEY ?? '00000000-0000-4000-8000-00000000000b',
 
-  /** Below this address lie links, analytics, chat, push and sign-in. */
+  /** The base URL of links, analytics, chat, push and sign-in. */
   outsideUrl: outside,
   ipAddressServiceUrl: process.env.EXPO_PUBLIC_IP_ADDRESS_SERVICE_URL ?? `${outside}/ip`,
 

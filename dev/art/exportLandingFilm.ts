@@ -1,4 +1,4 @@
-// Films the animated pictures/initial_video.svg and keeps its first frame as the still picture:
+// Records the animated pictures/initial_video.svg and keeps its first frame as the poster image:
 // `npx tsx dev/art/exportLandingFilm.ts`. Needs Chromium and ffmpeg. The exports are committed.
 import { execFileSync } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
@@ -48,7 +48,8 @@ async function exportLandingFilm() {
   const folder = mkdtempSync(path.join(tmpdir(), 'landing-film-'))
   try {
     await drawFrames(folder)
-    // Unless the film names its colour space, players guess and it no longer matches the still.
+    // Without an explicit colour space, players guess one and the video no longer matches the
+    // poster.
     const colors =
       '-vf scale=out_color_matrix=bt709 -pix_fmt yuv420p -colorspace bt709 -color_primaries bt709 -color_trc iec61966-2-1'
     const film = `${colors} -c:v libx264 -preset veryslow -crf 24 -aq-mode 3 -movflags +faststart`

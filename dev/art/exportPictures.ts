@@ -1,5 +1,6 @@
-// Draws the SVG sources of ./pictures into src/resources/images: `npx tsx dev/art/exportPictures.ts`.
-// Needs Chromium and ImageMagick. The exports are committed, so a build needs neither.
+// Renders the SVG sources of ./pictures into src/resources/images: `npx tsx
+// dev/art/exportPictures.ts`. Needs Chromium and ImageMagick. The exports are committed, so a build
+// needs neither.
 import { execFileSync } from 'node:child_process'
 import { readFileSync } from 'node:fs'
 import path from 'node:path'
@@ -13,9 +14,9 @@ interface Picture {
   /** The source's name, where it differs from the export's. */
   source?: string
   side: number
-  /** Of a picture that is not square; `side` is then its width. */
+  /** The height of a non-square image; `side` is then its width. */
   height?: number
-  /** How much of the picture's side the drawing takes. */
+  /** The fraction of the image's side that the artwork fills. */
   share?: number
   /** Any CSS background; transparent when absent. */
   background?: string

@@ -18,13 +18,13 @@ async function timeOpening(button: HTMLElement, verseCount: number) {
   return performance.now() - start
 }
 
-/** The chapter has been open once, so that its text is at hand. */
+/** The chapter has been open once, so that its text is cached. */
 async function timeReopening(page: Page, opener: Locator) {
   const lastVerse = page.getByTestId('verse').nth(MAX_CHAPTER_VERSES - 1)
   await lastVerse.waitFor()
   await page.getByRole('button', { name: 'Collapse' }).click()
   await lastVerse.waitFor({ state: 'detached' })
-  // The app fetches its other screens in the first quiet seconds.
+  // The app preloads its other screens during the first idle seconds.
   await page.waitForTimeout(3000)
 
   const session = await page.context().newCDPSession(page)

@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test'
 import { buildWeb } from '@dev/bundler/buildWeb'
 import { compare, median, printFigure } from './compare'
 
-/** The first screen can be used once it offers something to press. */
+/** The first screen counts as interactive once it has something to press. */
 const APP_READY = '[role="button"], [role="tab"]'
 const BARE_READY = '[data-testid="bare-text"]'
 
@@ -41,7 +41,7 @@ async function medians(key: keyof Start) {
   samples ??= compare(
     { entry: 'app', measure: startUntil(APP_READY) },
     { entry: 'bare', measure: startUntil(BARE_READY) },
-    // A start is short, and single ones scatter widely.
+    // Startup is short, so single measurements vary widely.
     { rounds: 21 },
   )
   const { app, bare } = await samples

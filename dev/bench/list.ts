@@ -5,7 +5,7 @@ import { ROW_COUNT, rowTitle } from './pages/rows'
 /** A hard fling: 9,000 points a second. */
 const STEP_PER_FRAME = 150
 
-/** Runs in the page: scrolls the list around `row` to its end, and gives the longest frame. */
+/** Runs in the page: scrolls the list around `row` to its end, and returns the longest frame. */
 async function scrollToEnd(row: Element, step: number) {
   const scrolls = (box: Element) =>
     box.scrollHeight > box.clientHeight && /auto|scroll/.test(getComputedStyle(box).overflowY)
@@ -13,7 +13,7 @@ async function scrollToEnd(row: Element, step: number) {
   while (list && !scrolls(list)) list = list.parentElement
   if (!list) throw new Error('The rows are in nothing that scrolls.')
 
-  // The time that a frame is handed is when it was due, which hides how late it came.
+  // The timestamp passed to a frame callback is when it was due, which hides how late it ran.
   const nextFrame = () => new Promise(requestAnimationFrame).then(() => performance.now())
   let longest = 0
   let last = await nextFrame()

@@ -54,8 +54,8 @@ export async function exportWeb(entry: Entry, folder: string, options: BuildOpti
 }
 
 /**
- * Gives the folder of a build that leads to the local services, and builds only if a source has
- * changed. A finished build is never written to again, so any number of runs can share a clone.
+ * Returns the folder of a build that uses the local services, rebuilding only if a source has
+ * changed. A finished build is never modified, so any number of runs can share a clone.
  */
 export async function buildWeb(entry: Entry, { shaken = false } = {}) {
   const kind = `${entry}-${shaken ? 'shaken' : 'quick'}`

@@ -1,4 +1,5 @@
-// What `import()` becomes in a bundle. `__chunks` exists only where withSharedChunks made the cut.
+// What `import()` becomes in a bundle. `__chunks` exists only where withSharedChunks split the
+// bundle.
 const expoImport = require('expo/internal/async-require-module')
 
 function importChunks(id, paths, name) {

@@ -1,4 +1,4 @@
-/** Small shared groups are packed up to this many characters, to spare requests. */
+/** Small shared groups are packed up to this many characters, to save requests. */
 const PACK_SIZE = 40_000
 
 /**

@@ -32,7 +32,7 @@ test.each([
   ['reader', ['reader', 'animations', 'row', 'icon']],
   ['player', ['player', 'animations', 'slider']],
   ['notes', ['notes', 'row', 'icon', 'slider', 'player', 'animations']],
-])('importing %s loads all that it stands on', (target, needed) => {
+])('importing %s loads all its dependencies', (target, needed) => {
   expect(loadedFor(target)).toEqual(expect.arrayContaining(needed))
 })
 

@@ -7,21 +7,21 @@ const linksOf = (module) => [...module.dependencies.values()]
 const isLazy = (link) => Boolean(link.data.data.asyncType)
 
 /**
- * Expo puts every module that two lazily loaded files share into one script that the page loads up
- * front, so the first screen would wait for most of the app. This cuts the exported browser bundle
- * anew: shared modules get files of their own, fetched by the `import()` that needs them.
+ * Expo puts every module shared by two lazy files into one script that the page loads up front, so
+ * the first screen would wait for most of the app. This splits the exported web bundle again:
+ * shared modules get their own chunks, fetched by the `import()` that needs them.
  */
 function withSharedChunks(config) {
   const serialize = config.serializer.customSerializer
 
   async function serializeInChunks(entry, preModules, graph, options) {
     const { splitChunks, includeSourceMaps } = options.serializerOptions ?? {}
-    // Source maps fit only Expo's own cut.
+    // Source maps only match Expo's own splitting.
     if (options.dev || !splitChunks || includeSourceMaps) {
       return serialize(entry, preModules, graph, options)
     }
 
-    // This also shakes the graph and leaves each module's final code in it.
+    // This also tree-shakes the graph and leaves each module's final code in it.
     const output = await serialize(entry, preModules, graph, {
       ...options,
       serializerOptions: { ...options.serializerOptions, splitChunks: false },
@@ -31,7 +31,8 @@ function withSharedChunks(config) {
     return { ...output, artifacts: [...cutBundle(whole, entry, graph, options), ...others] }
   }
 
-  // Expo knows its own serializer by the marks on it, and would otherwise call this one again.
+  // Expo recognises its own serializer by these properties, and would otherwise call this one
+  // again.
   config.serializer.customSerializer = Object.assign(serializeInChunks, serialize)
   config.transformer.asyncRequireModulePath = './dev/bundler/importChunks.js'
   return config
@@ -69,14 +70,14 @@ function cutBundle(whole, entry, graph, options) {
     urls: lazyScripts.map(({ filename }) => `/${filename}`),
     needs: Object.fromEntries([...chunksByTarget].map(([file, needs]) => [idOf(file), needs])),
   }
-  // Before the modules stands Metro's runtime, after them the calls that start the app.
+  // Metro's runtime comes before the modules, and the calls that start the app after them.
   const runtime = whole.source.slice(0, whole.source.indexOf('\n__d('))
   const start = whole.source.slice(whole.source.search(/\n__r\(\d+\);/))
   const source = [runtime, `globalThis.__chunks=${JSON.stringify(manifest)};`, ...first.map(define)]
   const scripts = [script('index', source.join('\n') + start, false), ...lazyScripts]
   if (!process.env.TAVORA_WEIGHTS) return scripts
 
-  // For the benchmark, which tells what makes the first script heavy.
+  // For the benchmark, which reports the largest modules in the first script.
   const weights = first.map((file) => [
     path.relative(options.projectRoot, file),
     define(file).length,

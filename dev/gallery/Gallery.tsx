@@ -12,7 +12,7 @@ import { isRTL } from '@/platform/direction/direction'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { ThemeProvider } from '@/theme/ThemeProvider'
 
-/** Metro's way to import every file that fits a pattern. */
+/** Metro's way to import every file that matches a pattern. */
 declare const require: {
   context(
     folder: string,

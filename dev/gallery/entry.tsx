@@ -11,7 +11,7 @@ async function openGallery() {
   const { store, ready } = createAppStore()
   await ready
   await setI18nConfig(query.get('language') ?? 'en')
-  storeLightMode(query.get('look') === 'light')
+  storeLightMode(query.get('theme') === 'light')
 
   const rightToLeft = query.get('direction') === 'rtl'
   setRTL(rightToLeft)

@@ -55,10 +55,7 @@ test('verses are bookmarked and highlighted, and stay so', async ({ page, servic
   await expect(page.getByTestId('note-text')).toHaveValue('Heard, never seen')
 })
 
-test('a slow service holds back neither the text nor a change of mind', async ({
-  page,
-  services,
-}) => {
+test('a slow service blocks neither the text nor undoing a change', async ({ page, services }) => {
   await signIn(page, 'ann')
   let letThrough = () => {}
   const hold = () => new Promise<void>((resolve) => (letThrough = resolve))
@@ -86,7 +83,7 @@ for (const [trouble, rule] of [
   ['refuses', { status: 500 }],
   ['is gone', { drop: true }],
 ] as const) {
-  test(`when the service ${trouble}, a bookmark is taken back and the user told`, async ({
+  test(`when the service ${trouble}, a bookmark is rolled back and the user informed`, async ({
     page,
     services,
   }) => {

@@ -100,7 +100,7 @@ test('speed and background music change what plays, also after a restart', async
   await button(page, 'Speed +').click({ clickCount: 3 })
   await button(page, 'Speed −').click()
   await expect(page.getByTestId('audio-speed')).toHaveText('1.2x')
-  // Leaving at once must not drop the change that is still waiting.
+  // Leaving at once must not drop the change that is still pending.
   await toggle(page, 'Background Music').click()
   await closeSettings(page)
   await expectSound(page, PLAIN)
@@ -112,7 +112,7 @@ test('speed and background music change what plays, also after a restart', async
   expect((await hear(page)).rate).toBe(1.2)
 })
 
-test('a tapped sleep timer outlasts a restart, counts down and stops the sound', async ({
+test('a tapped sleep timer survives a restart, counts down and stops the sound', async ({
   page,
   services,
 }) => {

@@ -38,7 +38,7 @@ test('each notice shows once, with logos online and names offline', async ({ pag
   await expect(provider(page, 'Sample Players')).toHaveText('Sample Players')
 })
 
-test('a failed load can be repeated; a provider needs no logo or site', async ({
+test('a failed load can be retried; a provider needs no logo or site', async ({
   page,
   services,
 }) => {
@@ -49,7 +49,7 @@ test('a failed load can be repeated; a provider needs no logo or site', async ({
 
   const organizations = [{ id: 1, logos: [], translations: [{ name: 'Plain Press' }] }]
   const copyright = { copyright: 'Free to all.', organizations }
-  // The film's notice comes first and says the same: it must not take the other with it.
+  // The film's notice comes first and has the same text: filtering it out must not drop the other.
   const body = ['video_stream', 'text_plain'].map((type) => ({ id: type, type, copyright }))
   await services.addRule({ path, status: 200, body })
   await retry.click()

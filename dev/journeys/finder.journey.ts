@@ -17,7 +17,7 @@ async function scrollUntilShown(page: Page, name: string) {
   }).toPass({ intervals: [100] })
 }
 
-/** Keeps the fitting requests waiting until the function it gives is called. */
+/** Holds matching requests until the returned function is called. */
 async function holdBack(page: Page, pattern: string) {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
@@ -27,7 +27,7 @@ async function holdBack(page: Page, pattern: string) {
 
 test.beforeEach(({ page }) => enterAsGuest(page))
 
-test('a country and a language lead to a new My Bible, past slow and failing answers', async ({
+test('a country and a language lead to a new My Bible, despite slow and failing responses', async ({
   page,
   device,
   services,
@@ -69,7 +69,7 @@ test('a country and a language lead to a new My Bible, past slow and failing ans
   await expect(catalogueRow(page, 'Mexico')).toBeVisible()
 })
 
-test('both English Bibles show when they stand on page 2', async ({ page, services }) => {
+test('both English Bibles show when they are on page 2', async ({ page, services }) => {
   const bible = (abbr: string, name: string) => ({
     abbr,
     name,
@@ -95,7 +95,7 @@ test('both English Bibles show when they stand on page 2', async ({ page, servic
   await expect.poll(() => sentEvents(services, 'myBibleChange')).toMatchObject([{ id: 'ENGKJV' }])
 })
 
-test('a search pages to its end, drops a late answer and tells a failure from no result', async ({
+test('a search pages to its end, drops a stale response and tells a failure from no result', async ({
   page,
   services,
 }) => {

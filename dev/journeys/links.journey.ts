@@ -57,7 +57,7 @@ for (const [type, params, route] of [
   })
 }
 
-test('sharing says so when the link service is out of reach', async ({ page, services }) => {
+test('sharing shows an error when the link service is unreachable', async ({ page, services }) => {
   await page.goto(await makeLink(services, 'language', spanish))
   await expectScreen(page, 'Español')
   await services.addRule({ method: 'POST', path: '/outside/links', drop: true, times: 0 })
@@ -69,7 +69,7 @@ test('sharing says so when the link service is out of reach', async ({ page, ser
   await expectScreen(page, 'Español')
 })
 
-test('a bad link ends quietly on the landing screen', async ({ page, services }) => {
+test('a bad link ends silently on the landing screen', async ({ page, services }) => {
   const link = await makeLink(services, 'chapter', { ...john3, bibleId: '../../users' })
   const delivered = page.waitForResponse('**/outside/links/*')
   await page.goto(link)

@@ -12,7 +12,7 @@ async function leftEdge(locator: Locator) {
   return box.x
 }
 
-test('a new user goes from the first start to a verse, past slow and failing answers', async ({
+test('a new user goes from the first start to a verse, despite slow and failing responses', async ({
   page,
   services,
 }) => {

@@ -21,7 +21,7 @@ async function dismissDialog(page: Page, text: string) {
   await expect(page.getByTestId('dialog')).toHaveCount(0)
 }
 
-/** Keeps the requests of this method for notes from the service, until the result is called. */
+/** Holds note requests with this method until the returned function is called. */
 async function holdNotes(page: Page, method: string) {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
@@ -78,7 +78,11 @@ test('a changed note shows its new text before the list is loaded again', async 
   await expect(field(page)).toHaveValue('Like the wind')
 })
 
-test('the text outlasts every failure, and each is told', async ({ page, services, device }) => {
+test('the text survives every failure, and each failure is shown', async ({
+  page,
+  services,
+  device,
+}) => {
   await openEditor(page, 8, 'Edit Note')
   await field(page).fill('Worth keeping')
 
@@ -97,7 +101,8 @@ test('the text outlasts every failure, and each is told', async ({ page, service
   await save(page)
   await dismissDialog(page, 'No Network Connection')
 
-  // The reader behind the editor asks for its marks as soon as the app knows that it is online.
+  // The reader behind the editor refetches its annotations as soon as the app knows that it is
+  // online.
   await Promise.all([page.waitForResponse(/\/highlights/), device.goOnline()])
   await save(page)
   await expect(field(page)).toHaveCount(0)

@@ -18,7 +18,7 @@ const waiting: QueuedAction[] = [
   { action: 'updateUser', args: [{ firstName: 'Anne', name: 'Anne Lee' }], filterValue: 'user-' },
 ]
 
-/** Leaves the device as a run of Ann's would that ended before her writes could be sent. */
+/** Sets up storage as if the app had been closed before Ann's queued writes were sent. */
 async function leaveWritesWaiting(page: Page, device: Device, services: Switches) {
   await signIn(page, 'ann')
   await expectSaved(device, users.ann.email)
@@ -36,7 +36,7 @@ async function writes(services: Switches) {
     .map(({ method, path, status }) => `${method} ${path.split('/api/')[1]} ${status}`)
 }
 
-test('offline writes outlast restarts and a failing service, and arrive once', async ({
+test('offline writes survive restarts and a failing service, and arrive once', async ({
   page,
   device,
   services,
@@ -66,11 +66,7 @@ test('offline writes outlast restarts and a failing service, and arrive once', a
   ])
 })
 
-test("writes that wait are never sent in the next user's name", async ({
-  page,
-  device,
-  services,
-}) => {
+test('queued writes are never sent as the next user', async ({ page, device, services }) => {
   await leaveWritesWaiting(page, device, services)
   await services.setOffline(true)
   await page.goto('/')

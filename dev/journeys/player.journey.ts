@@ -44,7 +44,7 @@ async function seekTo(page: Page, share: number) {
 
 test.beforeEach(({ page }) => startListening(page))
 
-test('a chapter plays, seeks, and goes along in the bar', async ({ page, services }) => {
+test('a chapter plays, seeks, and continues in the mini player', async ({ page, services }) => {
   await openJohn(page, services)
   await button(page, 'Play').click()
   await expectSound(page, JOHN_3, 2)
@@ -70,7 +70,7 @@ test('a chapter plays, seeks, and goes along in the bar', async ({ page, service
   await expect(bar(page)).toBeHidden()
 })
 
-test('the next chapter follows from what was fetched beforehand', async ({ page, services }) => {
+test('the next chapter plays from prefetched data', async ({ page, services }) => {
   await openJohn(page, services)
   await button(page, 'Play').click()
   await expectSound(page, JOHN_3)
@@ -88,7 +88,11 @@ test('the next chapter follows from what was fetched beforehand', async ({ page,
   expect((await hear(page)).position).toBeLessThan(100)
 })
 
-test('a reload in the middle waits at the same place', async ({ page, services, device }) => {
+test('a reload during playback comes back paused at the same position', async ({
+  page,
+  services,
+  device,
+}) => {
   await openJohn(page, services)
   await button(page, 'Play').click()
   await seekTo(page, VERSE_20)
@@ -126,7 +130,7 @@ test('speed and sleep timer hold from chapter to chapter', async ({ page, servic
   await expectSound(page, 'JHN/4', (await hear(page)).position + 2)
 })
 
-test('after a stream has broken off, play goes on from there', async ({ page, services }) => {
+test('after a stream is interrupted, play resumes from there', async ({ page, services }) => {
   await openJohn(page, services)
   await button(page, 'Play').click()
   await expectSound(page, JOHN_3)
@@ -142,7 +146,7 @@ test('after a stream has broken off, play goes on from there', async ({ page, se
   await expect(panel(page).getByRole('alert')).toBeHidden()
 })
 
-test('a browser without streams of its own plays them too', async ({ page, services }) => {
+test('a browser without native HLS plays streams too', async ({ page, services }) => {
   await page.addInitScript(() => (HTMLMediaElement.prototype.canPlayType = () => ''))
   await openJohn(page, services)
   await button(page, 'Play').click()
@@ -151,7 +155,7 @@ test('a browser without streams of its own plays them too', async ({ page, servi
   await expectSound(page, 'blob:', 167)
 })
 
-test('a browser that refuses to play shows the play button again', async ({ page, services }) => {
+test('a browser that blocks playback shows the play button again', async ({ page, services }) => {
   await page.addInitScript(() => {
     const { play } = HTMLAudioElement.prototype
     HTMLAudioElement.prototype.play = () => {

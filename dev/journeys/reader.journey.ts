@@ -47,7 +47,7 @@ test('a chapter opens at the chosen verse, turns with a swipe and leads back to 
   await expectScreen(page, 'John')
 })
 
-test('the text follows the voice from a long press on into the next chapter', async ({
+test('the text follows the audio from a long press on into the next chapter', async ({
   page,
   services,
 }) => {
@@ -55,7 +55,7 @@ test('the text follows the voice from a long press on into the next chapter', as
   await openReader(page, services, john3)
   const playing = page.locator('#playing-verse')
 
-  // The press does nothing until the recording's timestamps have come.
+  // The press does nothing until the recording's timestamps have loaded.
   await expect(async () => {
     await verse(page, 20).click({ delay: 700 })
     await expect(playing).toBeVisible({ timeout: 1000 })
@@ -71,7 +71,7 @@ test('the text follows the voice from a long press on into the next chapter', as
   await expectAtTop(page, playing)
 })
 
-test('after a restart the reader stands where the voice was', async ({
+test('after a restart the reader is scrolled to the last played verse', async ({
   page,
   services,
   device,
@@ -92,7 +92,7 @@ test('after a restart the reader stands where the voice was', async ({
   await expectAtTop(page, playing)
 })
 
-test('the tooltip stands beside the pressed verse, and the selection is shared', async ({
+test('the tooltip appears beside the pressed verse, and the selection is shared', async ({
   page,
   services,
 }) => {
@@ -180,7 +180,7 @@ test('a chapter without text and one that could not be fetched look different', 
   await expect(verse(page, 1)).toBeVisible()
 })
 
-test('a recording that could not be looked up is asked for again, by hand or on reconnecting', async ({
+test('a failed recording lookup is retried, manually or on reconnecting', async ({
   page,
   services,
   device,
@@ -190,7 +190,7 @@ test('a recording that could not be looked up is asked for again, by hand or on 
   const loseAudio = () =>
     services.addRule({ path: '*/filesets/ENGJXRN*A*/JHN/*', drop: true, times: 0 })
 
-  // Until the player has started, it would ask once more by itself.
+  // Until the player has started, it would refetch automatically.
   await openReader(page, services, john3)
   await expect(play).toBeEnabled()
   await loseAudio()
@@ -215,7 +215,8 @@ test('the opened verse stays at the top when the text moves, until the page is t
   services,
 }) => {
   await openReader(page, services, { ...john3, verse: 16 })
-  // Not every browser makes up for lines that grow above the visible ones, and no phone does.
+  // Not every browser has scroll anchoring for lines that grow above the viewport, and no phone
+  // does.
   await page.addStyleTag({ content: '* { overflow-anchor: none }' })
   await expectAtTop(page, verse(page, 16))
   const grow = (number: number) =>

@@ -109,7 +109,7 @@ test('submitted texts are kept over a restart, but a new visit starts empty', as
   }).toPass()
 })
 
-test('an overtaken answer is dropped, and a failed search can be tried again', async ({
+test('a stale response is dropped, and a failed search can be retried', async ({
   page,
   services,
 }) => {
@@ -146,7 +146,7 @@ test('a typed accent finds its book and its word', async ({ page }) => {
   await expect(button(page, /^Génesis 6:5,.*corazón/)).toBeVisible()
 })
 
-test('a search gives way while the connection is gone, and comes back with it', async ({
+test('a search is hidden while offline, and comes back with the connection', async ({
   page,
   device,
 }) => {
@@ -168,7 +168,7 @@ test('a signed-in user finds their own records in the library', async ({ page, d
   await openSearch(page, 'library')
   await expectScreen(page, 'Find Your Content')
 
-  // Only the held list knows a highlight by its reference; the service knows its words too.
+  // Only the local list matches a highlight by its reference; the service also matches its text.
   await searchFor(page, 'John 3:30')
   await expect(button(page, /^John 3:30/)).toHaveCount(1)
   await searchFor(page, 'must increase')

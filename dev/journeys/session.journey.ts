@@ -97,7 +97,7 @@ test('offline, the stored user gets in, and the rows that need the network say s
   await expect(page.getByTestId('google-account')).toBeChecked()
 })
 
-test('a refused token leads to the choices and leaves nothing to the next user', async ({
+test('a rejected token leads to the choices and leaves nothing to the next user', async ({
   page,
   services,
   device,
@@ -116,7 +116,7 @@ test('a refused token leads to the choices and leaves nothing to the next user',
   await expect(page.getByTestId('google-account')).not.toBeChecked()
 })
 
-test('a link that has opened the app does not keep a refused user in it', async ({
+test('a link that opened the app does not keep a user with a rejected token in it', async ({
   page,
   services,
   device,

@@ -44,7 +44,7 @@ test('a guest walks the tabs, and the back button leads home and then out', asyn
   await expect(page).toHaveURL('about:blank')
 })
 
-test('the next start remembers the guest and the look, and is no first run', async ({
+test('the next start remembers the guest and the theme, and is no first run', async ({
   page,
   services,
   device,
@@ -95,7 +95,7 @@ test('quick presses of the back button each take one step', async ({ page }) => 
   await openChapter(page, { bookId: 'JHN', chapter: 3 })
   await page.waitForFunction('history.state.depth === 4')
 
-  // A browser joins presses that follow each other closely into one journey.
+  // A browser merges presses in quick succession into one history traversal.
   await page.evaluate(() => history.go(-3))
   await expectScreen(page, 'My Bible')
   await pressBrowserBack(page)
@@ -155,7 +155,7 @@ test('a right-to-left language mirrors the app from the next start on', async ({
   await page.close()
 })
 
-test('a screen whose file did not come is fetched again on request', async ({ page }) => {
+test('a screen whose chunk failed to load can be retried', async ({ page }) => {
   await page.route(APP_FILE, (route) => route.abort())
   await page.goto('/')
   await page.getByTestId('createAccountLaterButton').click()
@@ -166,7 +166,7 @@ test('a screen whose file did not come is fetched again on request', async ({ pa
   await expectScreen(page, 'Discover')
 })
 
-test('a component that throws gives the error screen, a report and a way to relaunch', async ({
+test('a component that throws shows the error screen, a report and a way to relaunch', async ({
   page,
   services,
 }) => {

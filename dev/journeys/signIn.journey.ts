@@ -18,7 +18,7 @@ async function expectAccountOf(page: Page, name: string) {
   await expect(page.getByTestId('account-edit-account')).toContainText(name)
 }
 
-test('the still picture stands until the film plays, and the introduction turns', async ({
+test('the poster shows until the video plays, and the introduction can be paged', async ({
   page,
 }) => {
   let letLoad = () => {}
@@ -80,7 +80,7 @@ test('a new user is told what is wrong, signs up, and is known to chat support',
     )
 })
 
-test('a guest meets a wrong password, a silent service and no network, then signs in', async ({
+test('a guest gets past a wrong password, an unresponsive service and no network, then signs in', async ({
   page,
   services,
   device,

@@ -4,5 +4,5 @@ import { command } from './run'
 
 command(async () => {
   const { url } = await serveBuild(await buildWeb('gallery'))
-  console.log(`The gallery is at ${url} (add ?page=NAME&look=light&direction=rtl&language=ar).`)
+  console.log(`The gallery is at ${url} (add ?page=NAME&theme=light&direction=rtl&language=ar).`)
 })

@@ -29,7 +29,7 @@ function installIfNeeded() {
   if (status !== 0) fail('The packages could not be installed: mend what npm says and try again.')
 }
 
-/** npm notes what it has installed in a lock file of its own. */
+/** npm records what it has installed in a lock file of its own. */
 function isInstalled() {
   const read = (file) => JSON.parse(fs.readFileSync(file, 'utf8')).packages
   if (!fs.existsSync('node_modules/.package-lock.json')) return false

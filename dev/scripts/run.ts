@@ -14,7 +14,7 @@ const TOOLS = {
 
 interface RunOptions {
   env?: Record<string, string | undefined>
-  /** Hands the terminal to the tool instead of collecting what it prints. */
+  /** Lets the tool inherit the terminal instead of capturing its output. */
   live?: boolean
 }
 
@@ -48,7 +48,7 @@ export function run(tool: keyof typeof TOOLS, args: string[], { env, live }: Run
 export const messageOf = (error: unknown) =>
   error instanceof Error ? error.message : String(error)
 
-/** Runs a command's body. What it throws is told as a plain sentence, without a stack. */
+/** Runs a command's body. A thrown error is printed as a plain message, without a stack. */
 export function command(body: (args: string[]) => Promise<void>) {
   for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => process.exit(130))
   body(process.argv.slice(2)).catch((error: unknown) => {

@@ -19,7 +19,10 @@ const asOneCheck = ({ ok, output }: RunResult): Outcome => ({
   output,
 })
 
-/** Runs a test runner that writes a JSON report; whatever its counts say, its failure is one. */
+/**
+ * Runs a test runner that writes a JSON report. A failing exit code fails the step, whatever the
+ * report's counts say.
+ */
 async function counted<Report>(
   start: (reportFile: string) => Promise<RunResult>,
   count: (report: Report) => { passed: number; failed: number },

@@ -2,7 +2,7 @@ import { command } from './run'
 import { runSteps } from './runSteps'
 import { steps } from './steps'
 
-/** Steps with time limits wait until the compilers have left the processors. */
+/** Steps with timeouts wait until the compilers have freed the CPU. */
 const STAGES = [
   ['types', 'lint', 'format', 'web', 'android'],
   ['unit', 'journeys'],

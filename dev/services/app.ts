@@ -58,7 +58,8 @@ export function createApp(appUrl: string) {
   return (
     new Hono<{ Bindings: HttpBindings }>({ strict: false })
       .onError(answerFailure)
-      // The switches stand before the middleware: no browser headers, log or rule reaches them.
+      // The control routes come before the middleware, so CORS headers, logging and rules skip
+      // them.
       .route('/control', controlRoutes(world, pushListeners))
       .use(logRequests(world), allowBrowsers, applyRules(world))
       .route('/hlx/api', contentPlatform(world))

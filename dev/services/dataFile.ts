@@ -6,6 +6,6 @@ type Folder = 'scripture' | 'speech' | 'media' | 'pictures'
 export const dataFile = (folder: Folder, name: string) =>
   readFileSync(join(__dirname, 'data', folder, name))
 
-/** Looks the name up in the folder's listing, so that a name from outside cannot be a path. */
+/** Looks the name up in the folder's listing, so that an untrusted name cannot be a path. */
 export const hasDataFile = (folder: Folder, name: string) =>
   readdirSync(join(__dirname, 'data', folder)).includes(name)

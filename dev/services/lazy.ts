@@ -1,4 +1,4 @@
-/** Puts off making a value until it is first asked for. */
+/** Defers creating a value until its first use. */
 export function lazy<T>(make: () => T): () => T {
   let made: { value: T } | undefined
   return () => (made ??= { value: make() }).value

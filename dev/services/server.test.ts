@@ -7,14 +7,14 @@ import { setUpTestClient } from './testClient'
 
 const { send, json, status } = setUpTestClient()
 
-it("refuses the other service's key, in a way that a browser may read", async () => {
+it("rejects the other service's key, with a response that a browser may read", async () => {
   const response = await send('GET /society/api/collections', { headers: { key: CONTENT_KEY } })
   expect(response.status).toBe(403)
   expect(response.headers.get('access-control-allow-origin')).toBe('*')
   expect(await status('OPTIONS /society/api/collections', { headers: { key: '' } })).toBe(204)
 })
 
-it('runs beside another instance and names itself as the caller does', async () => {
+it("runs beside another instance and builds URLs from the caller's host", async () => {
   await json('DELETE /society/api/playlists/601', { as: 'ann' })
   const other = await startServices()
   try {

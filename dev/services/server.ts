@@ -6,7 +6,7 @@ import { getRequestListener } from '@hono/node-server'
 import { createApp } from './app'
 
 const HOST = '127.0.0.1'
-/** Highlights travel in the query with their whole verse text. */
+/** Highlights are sent in the query with their whole verse text. */
 const MAX_HEADER_SIZE = 262_144
 
 export interface ServicesOptions {

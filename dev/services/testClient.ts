@@ -8,11 +8,11 @@ interface Options {
   headers?: Record<string, string>
 }
 
-/** Gives a test file an instance of its own, as at its start for every test. */
+/** Gives a test file its own instance, reset before every test. */
 export function setUpTestClient() {
   let services: Services
 
-  /** `request` reads like `GET /outside/ip`. The fitting key is added. */
+  /** `request` reads like `GET /outside/ip`. The matching key is added. */
   function send(request: string, { as, body = {}, headers }: Options = {}) {
     const [method, path = ''] = request.split(' ')
     const url = new URL(path, services.url)

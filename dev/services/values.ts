@@ -10,7 +10,7 @@ export const sum = (numbers: number[]) => numbers.reduce((total, n) => total + n
 export const mentions = (wanted: string, ...texts: (string | null | undefined)[]) =>
   texts.some((text) => (text ?? '').toLowerCase().includes(wanted.toLowerCase()))
 
-/** The present as `yyyy-MM-dd HH:mm:ss`. */
+/** The current time as `yyyy-MM-dd HH:mm:ss`. */
 export const now = () => new Date().toISOString().slice(0, 19).replace('T', ' ')
 
 export const createdAt = (time: string) => ({ created_at: time, updated_at: time })

@@ -8,8 +8,8 @@ const silence = () => ({
 })
 
 /**
- * What a listener would hear. In a test:
- * `jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))`.
+ * The fake engine's playback state. In a test: `jest.mock('@/platform/audio/engine', () =>
+ * jest.requireActual<object>('@dev/testing/fakeEngine'))`.
  */
 export const speaker = { ...silence(), rate: 1, volume: 1 }
 

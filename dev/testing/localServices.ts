@@ -4,7 +4,7 @@ import { createSwitches } from './switches'
 
 /**
  * Call at the top of a test file: `const services = setUpLocalServices()`. The file gets local
- * services of its own, `config` leads to them, and every test finds them as at their start.
+ * services of its own, `config` points to them, and they are reset before every test.
  */
 export function setUpLocalServices() {
   const settings = { ...config }

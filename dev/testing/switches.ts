@@ -31,7 +31,7 @@ export function createSwitches(getUrl: () => string) {
     get url() {
       return getUrl()
     },
-    /** The next fitting requests answer as told; the newest rule wins. */
+    /** Overrides the response of the next matching requests; the newest rule wins. */
     addRule: (rule: z.input<typeof ruleSchema>) => set('rules', rule),
     clearRules: () => clear('rules'),
     /** Drops every connection, while the device still believes it is online. */

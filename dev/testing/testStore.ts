@@ -32,7 +32,7 @@ interface TestStoreOptions extends StoreOptions {
   user?: SessionUser
 }
 
-/** Tells the store what the device would; it starts no replay of the offline queue. */
+/** Sets the store's network state, without starting a replay of the offline queue. */
 export function setOnline(store: AppStore, online: boolean) {
   const type = online ? 'wifi' : 'none'
   store.dispatch(setNetworkState({ isConnected: online, isInternetReachable: online, type }))

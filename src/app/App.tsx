@@ -10,7 +10,7 @@ import { useLaunchRecord } from './useLaunchRecord'
 import { useNetworkListener } from './useNetworkListener'
 import { useSetupNotifications } from './useSetupNotifications'
 
-/** Everything that lives as long as the run: one hook or one component for each concern. */
+/** Everything that lives as long as the app: one hook or component per concern. */
 export function App() {
   useNetworkListener()
   useSetupNotifications()

@@ -15,7 +15,7 @@ import { App } from './App'
 const { store, persistor, ready } = createAppStore()
 beforeRestart(() => persistor.flush())
 
-/** `App` exists only once the stored state is back, so that all its effects see that state. */
+/** `App` mounts only after the stored state is restored, so that all its effects see that state. */
 function RestoredApp() {
   const [isRestored, setIsRestored] = useState(false)
 

@@ -5,11 +5,11 @@ import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { useTheme } from '@/theme/ThemeProvider'
 
-/** Keeps the status bar, and the setting that records the look, in step with the theme. */
+/** Keeps the status bar and its stored setting in sync with the theme. */
 export function AppStatusBar() {
   const dispatch = useAppDispatch()
   const { isLightMode } = useTheme()
-  // Despite its name, the stored setting is true in the light look.
+  // Despite its name, the stored setting is true in light mode.
   const enableDarkMode = useAppSelector((state) => state.settings.enableDarkMode)
 
   useEffect(() => {

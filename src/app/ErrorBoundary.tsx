@@ -4,7 +4,7 @@ import { GlobalError } from '@/components/GlobalError'
 import { events, fireEvent } from '@/core/analytics'
 import { restartApp } from '@/platform/restart/restart'
 
-/** A class, because React offers no hook that catches a failed drawing. */
+/** A class, because React offers no hook that catches render errors. */
 export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
   override state = { hasFailed: false }
 

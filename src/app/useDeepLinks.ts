@@ -6,7 +6,7 @@ import { useAppStore } from '@/store/shared/storeHooks'
 
 export function useDeepLinks() {
   const store = useAppStore()
-  // Read before this launch is counted: 0 all through the very first run.
+  // Read before this launch is counted, so it stays 0 throughout the first launch.
   const [earlierLaunches] = useState(() => store.getState().settings.engagement.launchedCounter)
 
   useEffect(

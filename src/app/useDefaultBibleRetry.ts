@@ -2,7 +2,9 @@ import { setBibleDefaults } from '@/features/bible/bibleDefaultsActions'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { useAppStore } from '@/store/shared/storeHooks'
 
-/** A first start without a connection leaves the user without a Bible until this makes up for it. */
+/**
+ * A first launch while offline leaves the user without a Bible; this fetches one on reconnecting.
+ */
 export function useDefaultBibleRetry() {
   const store = useAppStore()
   useOnReconnect(() => {

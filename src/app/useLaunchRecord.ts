@@ -4,7 +4,7 @@ import { getIsOldDevice } from '@/core/utils/getIsOldDevice'
 import { incrementEngagement, updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
-/** Counts this launch and notes in the settings what it finds out about the device. */
+/** Counts this launch and stores device information in the settings. */
 export function useLaunchRecord() {
   const dispatch = useAppDispatch()
 

@@ -5,7 +5,7 @@ import { setNetworkState } from '@/store/shared/networkActions'
 import { executeQueue } from '@/store/shared/queueActions'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
-/** Keeps the store's network state true, and sends what was written offline once it can go. */
+/** Keeps the store's network state current, and replays the offline queue on reconnecting. */
 export function useNetworkListener() {
   const dispatch = useAppDispatch()
 

@@ -6,7 +6,7 @@ import { permissions } from '@/platform/permissions/permissions'
 import { push } from '@/platform/push/push'
 
 function ignoreFailure() {
-  // The app runs on without pushed messages.
+  // The app keeps working without push messages.
 }
 
 /** Shows pushed messages as notifications, whose taps reach `handleNotification`. */

@@ -7,11 +7,11 @@ import { makeStyles } from '@/theme/makeStyles'
 import { MAX_COLUMN_WIDTH } from '@/theme/scale'
 import { useTheme } from '@/theme/ThemeProvider'
 
-/** The app's root box: the whole screen of a phone, a centred column in a wide browser window. */
+/** The app's root view: the whole screen of a phone, a centred column in a wide browser window. */
 export function AppColumn({ children }: { children: ReactNode }) {
   const styles = useStyles()
   const { isLightMode } = useTheme()
-  // In a browser, `start` and `end` follow the nearest box that names a direction.
+  // In a browser, `start` and `end` follow the nearest ancestor that sets a direction.
   const direction = isWeb && { dir: isRTL() ? 'rtl' : 'ltr' }
 
   return (

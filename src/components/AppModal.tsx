@@ -13,14 +13,14 @@ import { useAppDimensions } from '@/theme/useAppDimensions'
 
 interface Props {
   visible: boolean
-  /** A tap beside the content, the back button, or Escape. */
+  /** A tap outside the content, the back button, or Escape. */
   onDismiss: () => void
-  /** Of the box that covers the app: places the content in it. */
+  /** Style of the full-screen container, used to position the content. */
   style?: StyleProp<ViewStyle>
   children: ReactNode
 }
 
-/** Lays its children over the dimmed app, inside the app's column. */
+/** Renders its children over the dimmed app, inside the app's column. */
 export function AppModal({ visible, onDismiss, style, children }: Props) {
   const { width } = useAppDimensions()
   useBackPress(visible, onDismiss)

@@ -9,7 +9,7 @@ import { useSharedStyles } from '@/theme/sharedStyles'
 
 import { AppModal } from './AppModal'
 
-/** How far below its place the sheet starts and ends; the modal's fade does the rest. */
+/** The offset from which the sheet slides in and out; the modal's fade does the rest. */
 const TRAVEL = 240
 const SLOP = 8
 const CLOSING_DISTANCE = 64
@@ -17,7 +17,7 @@ const CLOSING_SPEED = 0.6
 
 export interface BottomSheetProps {
   visible: boolean
-  /** A tap beside the sheet, a swipe down, or "back". */
+  /** A tap outside the sheet, a swipe down, or "back". */
   onClose: () => void
   children: ReactNode
   testID?: string
@@ -28,7 +28,7 @@ function slide(offset: Animated.Value, toValue: number) {
   Animated.timing(offset, { toValue, duration: 250, easing, useNativeDriver: !isWeb }).start()
 }
 
-/** A card that rises from the foot of the app. Content that is too tall scrolls. */
+/** A card that slides up from the bottom of the app. Content that is too tall scrolls. */
 export function BottomSheet({ visible, onClose, children, testID }: BottomSheetProps) {
   const styles = useStyles()
   const sharedStyles = useSharedStyles()
@@ -36,7 +36,7 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
   const [offset] = useState(() => new Animated.Value(TRAVEL))
   const [isDragged, setIsDragged] = useState(false)
   const scrolled = useRef(0)
-  // A new responder in the middle of a drag would forget how far the finger has come.
+  // Recreating the responder during a drag would reset the gesture's distance.
   const close = useRef(onClose)
 
   useEffect(() => {
@@ -87,7 +87,7 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
         >
           {children}
         </ScrollView>
-        {/* The sheet moves with a mouse, whose release would click the entry it took hold of. */}
+        {/* The sheet follows the mouse, so releasing it would click the entry where the drag began. */}
         {isDragged && <View style={styles.cover} />}
       </Animated.View>
     </AppModal>

@@ -22,7 +22,7 @@ export interface ButtonProps extends Omit<TouchableProps, 'onPress'>, TapAnalyti
   type?: ButtonTypes
   onPress?: () => unknown
   isLoading?: boolean
-  /** Keeps the colours of the default look in light mode, for buttons on dark pictures. */
+  /** Keeps the dark theme's colours in light mode, for buttons on dark images. */
   forceDark?: boolean
   addedTextStyle?: StyleProp<TextStyle>
 }
@@ -37,7 +37,7 @@ const looks: Record<ButtonTypes, Look> = {
   FLAT_LIGHT: { fill: 'transparent', label: 'white' },
   GHOST_LIGHT: { fill: 'transparent', label: 'white', border: 'white' },
   RAISED_BRAND: { fill: 'brandRed', label: 'white' },
-  // In light mode this fill is as white as the page, so it needs an edge.
+  // In light mode this fill is as white as the page, so it needs a border.
   RAISED_GREY: { fill: 'eightyPercentBlack', label: 'white', border: 'twelvePercentWhite' },
   RAISED_LIGHT: { fill: 'white', label: 'black' },
   RAISED_LIGHT_BRAND: { fill: 'white', label: 'brandRed' },
@@ -93,7 +93,7 @@ export function Button({
       {children && !isLoading ? (
         children
       ) : (
-        // While loading, the unseen label keeps the button's width.
+        // While loading, the invisible label keeps the button's width.
         <Text
           variant="buttonText"
           numberOfLines={2}

@@ -8,7 +8,7 @@ import { Touchable } from './Touchable'
 
 interface Chip {
   name: string
-  /** Given where the chips are a choice: whether this is the chosen one. */
+  /** For selectable chips: whether this one is selected. */
   active?: boolean
 }
 

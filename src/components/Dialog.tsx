@@ -46,13 +46,13 @@ function listActions(options: GlobalDialogOptions): Action[] {
   return actions
 }
 
-/** For screens that keep a dialog's state themselves; all others call `show` of `core/dialog`. */
+/** For screens that manage a dialog's state themselves; all others call `show` of `core/dialog`. */
 export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }: DialogProps) {
   const { title, supportingText, children, showCloseIcon, noActions } = options
   const styles = useStyles()
   const colors = useColors()
   const isLight = options.type === GlobalDialogTypes.LIGHT
-  // The light panel is white in both looks, so its texts are always those of light mode.
+  // The light panel is white in both themes, so its texts are always those of light mode.
   const textColors = isLight ? appPalletDark : colors
   const textLayout = [styles.text, isLight && styles.centredText]
   const close = () => setIsVisible(false)
@@ -63,7 +63,7 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
     try {
       onPress?.()
     } catch {
-      // The action did not happen, so the question stays open.
+      // The action did not happen, so the dialog stays open.
       return
     }
     setIsVisible(staysOpen)

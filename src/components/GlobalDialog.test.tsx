@@ -32,7 +32,7 @@ describe('the dialog', () => {
     expect(actionLabels()).toEqual(labels)
   })
 
-  it('closes on a tap beside it without running a handler', () => {
+  it('closes on a tap outside it without running a handler', () => {
     const handler = jest.fn()
     open({ title: 'Delete?', cancelText: 'No', onCancel: handler, onConfirm: handler })
     fireEvent.press(screen.getByTestId('modal-backdrop', { includeHiddenElements: true }))
@@ -78,14 +78,14 @@ describe('openUrl', () => {
   })
 
   it.each(['javascript:alert(1)', 'httpx://example.org', 'file:///etc/passwd', ''])(
-    'refuses %j',
+    'rejects %j',
     (address) => {
       act(() => openUrl(address))
       expect(screen.getByText('Error opening link')).toBeTruthy()
     },
   )
 
-  it('tells when the device cannot open the address', async () => {
+  it('shows an error when the device cannot open the URL', async () => {
     openURL.mockRejectedValue(new Error('No browser'))
     act(() => openUrl('example.org'))
     press('Continue')

@@ -4,7 +4,7 @@ import { type GlobalDialogOptions, registerDialog } from '@/core/dialog'
 
 import { Dialog } from './Dialog'
 
-/** Draws what `show` of `core/dialog` is given. Mounted once, by the root. */
+/** Renders the dialog passed to `show` of `core/dialog`. Mounted once, by the root. */
 export function GlobalDialog() {
   const [options, setOptions] = useState<GlobalDialogOptions>({})
   const [visible, setIsVisible] = useState(false)

@@ -16,7 +16,7 @@ interface Props {
   buttonAction: () => unknown
 }
 
-/** Replaces the whole interface when drawing it has failed. */
+/** Replaces the whole UI after a render error. */
 export function GlobalError({ title, supportText, buttonText, buttonAction }: Props) {
   const styles = useStyles()
 

@@ -9,7 +9,7 @@ import { Touchable } from './Touchable'
 
 interface Props {
   selectedColor?: string
-  /** Gets "" when the chosen colour is pressed again. */
+  /** Receives "" when the chosen colour is pressed again. */
   onColorPressed: (color: string) => void
   containerStyle?: StyleProp<ViewStyle>
 }

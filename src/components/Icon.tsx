@@ -31,7 +31,7 @@ const mirrored: Partial<Record<IconName, IconName>> = {
   'skip-previous': 'skip-next',
 }
 
-/** A glyph of the app's icon font. It is decoration: whatever holds it carries the label. */
+/** A glyph of the app's icon font. It is decorative: its parent carries the accessibility label. */
 export function Icon({ name, size = layout.HEADER_ICON_SIZE, color, style, testID }: IconProps) {
   const colors = useColors()
   const shownName = (isRTL() && mirrored[name]) || name

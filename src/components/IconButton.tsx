@@ -16,7 +16,7 @@ export interface IconButtonProps
   extends Omit<TouchableProps, 'onPress' | 'children'>, TapAnalytics {
   name: IconName
   accessibilityLabel: string
-  /** Of the icon; the round touch area is larger. */
+  /** The icon's size; the round touch area is larger. */
   size?: number
   color?: string
   onPress?: () => unknown

@@ -4,7 +4,7 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { EmptyList } from './list/EmptyList'
 import { NoConnectionScreen } from './NoConnectionScreen'
 
-/** Stands in for what could not be fetched. Offline it says so, and offers no futile retry. */
+/** Shown in place of content that failed to load. Offline it says so and offers no retry. */
 export function LoadFailure({ onRetry }: { onRetry: () => void }) {
   const { isConnected } = useHasConnection()
   if (!isConnected) return <NoConnectionScreen />

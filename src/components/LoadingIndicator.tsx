@@ -8,7 +8,7 @@ interface Props {
   containerStyle?: StyleProp<ViewStyle>
 }
 
-/** A spinner that fills its place. */
+/** A spinner that fills its parent. */
 export function LoadingIndicator({ containerStyle }: Props) {
   const styles = useStyles()
   const colors = useColors()

@@ -8,7 +8,7 @@ import { useColors } from '@/theme/ThemeProvider'
 import { Icon } from './Icon'
 import { Text } from './Text'
 
-/** Fills the place of something that needs a connection. */
+/** Shown in place of content that needs a connection. */
 export function NoConnectionScreen() {
   const styles = useStyles()
   const colors = useColors()

@@ -21,13 +21,13 @@ export interface SearchBarProps extends Omit<TextInputProps, 'style' | 'autoFocu
   onSubmit?: (text: string) => void
   /** Takes the focus when shown, and whenever this turns true. */
   autofocus?: boolean
-  /** The bar is a decoy under a `TouchableMask`: it cannot be typed into. */
+  /** The bar is only a placeholder under a `TouchableMask`: it cannot be typed into. */
   touchableMasked?: boolean
   containerStyle?: StyleProp<ViewStyle>
   searchbarStyle?: StyleProp<ViewStyle>
 }
 
-/** Shows `value`, so its owner has to store what `onChangeText` reports. */
+/** Controlled: the parent has to store what `onChangeText` reports. */
 export function SearchBar({
   value = '',
   placeholder,
@@ -42,7 +42,7 @@ export function SearchBar({
   const styles = useStyles()
   const colors = useColors()
   const input = useRef<TextInput>(null)
-  // A browser takes the focus away as the pointer goes down, before the press is reported.
+  // A browser blurs the input on pointer down, before the press is reported.
   const hadFocus = useRef(false)
   const hint = placeholder || translateText('search')
 

@@ -10,7 +10,7 @@ import { Touchable } from './Touchable'
 
 interface Props {
   title: string
-  /** With `onRightTitlePress` the label of the action; without it, an element to draw there. */
+  /** With `onRightTitlePress` the label of the action; without it, an element to render there. */
   rightTitle?: ReactNode
   /** A press on the title does the same. */
   onRightTitlePress?: () => void

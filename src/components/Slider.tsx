@@ -19,14 +19,14 @@ export interface SliderProps {
   step?: number
   /** Keeps `min` at the left in a right-to-left layout too. */
   isLeftToRight?: boolean
-  /** Every step of a drag. */
+  /** Called on every step of a drag. */
   onChange: (value: number) => void
-  /** The end of a drag, a tap or a key press. */
+  /** Called at the end of a drag, a tap or a key press. */
   onRelease?: (value: number) => void
   accessibilityLabel: string
   /** The value as a screen reader says it. */
   valueText?: string
-  /** Of the part behind the thumb. */
+  /** The colour of the filled part of the track. */
   trackColor?: string
   style?: StyleProp<ViewStyle>
   testID?: string

@@ -63,7 +63,7 @@ beforeEach(() => {
   act(() => navigation.navigate('List'))
 })
 
-it('commits all deletions six seconds after the last, however often the screen draws', () => {
+it('commits all deletions six seconds after the last, however often the screen re-renders', () => {
   press('Delete')
   wait(4000)
   press('Delete')

@@ -31,7 +31,7 @@ export interface SnackbarProps<Pending extends Id | readonly Id[]> {
   testID?: string
 }
 
-/** The bar at the foot of a screen that confirms an action and times a deletion's undo. */
+/** The bar at the bottom of a screen that confirms an action and times a deletion's undo. */
 export function Snackbar<Pending extends Id | readonly Id[]>({
   visible,
   setIsVisible,
@@ -47,7 +47,7 @@ export function Snackbar<Pending extends Id | readonly Id[]>({
   const isEmptyList = typeof extraData === 'object' && extraData?.length === 0
   const pending = extraData && !isEmptyList ? extraData : undefined
 
-  // Emptied once used, because the bar may go away before its owner draws it again.
+  // Cleared after use, because the bar may unmount before its parent re-renders it.
   const commitPending = useRef<() => unknown>(undefined)
   useEffect(() => {
     commitPending.current = pending && (() => onTimeoutCall?.(pending))
@@ -57,14 +57,14 @@ export function Snackbar<Pending extends Id | readonly Id[]>({
     commitPending.current = undefined
   }, [])
 
-  // Also runs when the screen is removed without losing the focus first.
+  // Also runs when the screen unmounts without losing the focus first.
   useFocusEffect(useCallback(() => commit, [commit]))
 
   const timeOut = useEffectEvent(() => {
     setIsVisible(false)
     commit()
   })
-  // Compared by content, so that only a further deletion, not every drawing, restarts the time.
+  // Compared by value, so that only another deletion restarts the timer, not every render.
   const pendingKey = String(pending)
   useEffect(() => {
     if (!visible) return

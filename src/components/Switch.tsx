@@ -9,7 +9,7 @@ interface Props {
   disabled?: boolean
 }
 
-/** The picture of a switch. The row around it takes the press and has the role "switch". */
+/** A purely visual switch. The row around it handles the press and has the role "switch". */
 export function Switch({ value, disabled = false }: Props) {
   const styles = useStyles()
   const [travel] = useState(() => new Animated.Value(Number(value)))

@@ -13,7 +13,7 @@ import { IconButton } from './IconButton'
 import { placeTooltip } from './placeTooltip'
 import { Text } from './Text'
 
-/** The box is black in both looks. */
+/** The box is black in both themes. */
 const CONTENT_COLOR = '#FFFFFF'
 
 export interface TextTooltipProps {
@@ -42,7 +42,7 @@ export function TextTooltip({ visible, position, text, onClose }: TextTooltipPro
       role="alert"
       testID="tooltip"
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      // Measured unseen at the edge, where nothing squeezes it.
+      // Measured while invisible at the screen's edge, where nothing constrains its width.
       style={[styles.box, { top: position.top }, width ? { start } : styles.unmeasured]}
     >
       <Text variant="caption" style={styles.text}>

@@ -12,17 +12,17 @@ import {
 import { useColors } from '@/theme/ThemeProvider'
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
-  /** The wash that shows a press; `twentyFourPercentWhite` unless given. */
+  /** The overlay colour while pressed; `twentyFourPercentWhite` unless given. */
   rippleColor?: string
   style?: StyleProp<ViewStyle>
   children?: ReactNode
   ref?: Ref<View>
 }
 
-/** Browsers also tell whether a mouse is over the area. */
+/** Browsers also report hover. */
 type PressState = PressableStateCallbackType & { hovered?: boolean }
 
-/** A press area that answers the finger. Its role is "button" unless given. */
+/** A pressable area with touch feedback. Its role is "button" unless given. */
 export function Touchable({ rippleColor, style, children, ...props }: TouchableProps) {
   const colors = useColors()
   const backgroundColor = rippleColor ?? colors.twentyFourPercentWhite

@@ -9,7 +9,7 @@ interface Props {
   children: ReactNode
 }
 
-/** Takes every press meant for its children, which only have to look real. */
+/** Intercepts every press on its children, which are only visual. */
 export function TouchableMask({ children, ...props }: Props) {
   return (
     <Pressable accessibilityRole="button" {...props}>

@@ -9,14 +9,14 @@ import { s } from '@/theme/scale'
 /** Receives the badge's view, to measure where a tooltip belongs. */
 export type VerifiedIconPress = (badge: View) => void
 
-/** The badge of an approved translation. Without a callback, presses go to what lies under it. */
+/** The badge of an approved translation. Without a callback, presses pass through it. */
 export function VerifiedIcon({ onIconPress }: { onIconPress?: VerifiedIconPress }) {
   const styles = useStyles()
   const badge = useRef<View>(null)
   return (
     <Pressable
       ref={badge}
-      // Not "button": it mostly stands inside a row, and a browser allows no button in a button.
+      // Not "button": it is usually inside a row, and a browser allows no button in a button.
       accessibilityRole="imagebutton"
       accessibilityLabel={translateText('approvedTranslation')}
       hitSlop={s(8)}

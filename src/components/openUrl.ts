@@ -2,7 +2,7 @@ import { show } from '@/core/dialog'
 import { translateText } from '@/i18n/translate'
 import { openInBrowser } from '@/platform/browser/openInBrowser'
 
-/** iOS drops a window that is opened while another is still closing. */
+/** iOS drops a modal that is presented while another is still closing. */
 const DIALOG_CLOSING_TIME = 400
 
 const WEB_ADDRESS = /^https?:\/\/\S/i
@@ -16,7 +16,10 @@ function showFailure() {
   })
 }
 
-/** Asks, then opens an outside address in the device's browser. Only http and https open. */
+/**
+ * Asks for confirmation, then opens an external URL in the browser. Only http and https are
+ * allowed.
+ */
 export function openUrl(address: string) {
   const text = address.trim()
   const url = ANY_SCHEME.test(text) ? text : `https://${text}`

@@ -2,7 +2,7 @@ import { show } from '@/core/dialog'
 import type { Failure } from '@/core/failure'
 import { translateText } from '@/i18n/translate'
 
-/** For a press that would else seem unheard: the web layer is silent about no answer and a 404. */
+/** `service` shows no dialog for a network error or a 404, so the user would get no feedback. */
 export function showUnreportedFailure({ code }: Failure) {
   if (code === undefined || code === 404) {
     show({ supportingText: translateText('anUnknownErrorOccurredPlease') })

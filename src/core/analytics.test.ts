@@ -46,7 +46,7 @@ it("sends the sender's attributes as texts, over the added ones", async () => {
   })
 })
 
-it('keeps tokens, passwords and service addresses out of an event', async () => {
+it('keeps tokens, passwords and service URLs out of an event', async () => {
   const attributes = {
     password: 'secret',
     item: { user: { id: 1, apiToken: 'secret' }, path: 'https://example.org/a?key=secret' },
@@ -64,7 +64,7 @@ it('keeps tokens, passwords and service addresses out of an event', async () => 
   })
 })
 
-it('asks for the public address once in 12 hours, and over a damaged record', async () => {
+it('looks up the public IP address once in 12 hours, and again if the record is corrupt', async () => {
   await storage.setItem(IP_ADDRESS_KEY, '{"ipAdd')
   const start = Date.now()
   const lookups: number[] = []
@@ -79,7 +79,7 @@ it('asks for the public address once in 12 hours, and over a damaged record', as
 it.each([
   ['no answer', () => Promise.reject(new TypeError('Network request failed'))],
   ['an error page', () => Promise.resolve(new Response('Bad gateway', { status: 502 }))],
-])('sends the event without an address, and stores none, after %s', async (_name, answer) => {
+])('sends the event without an IP address, and stores none, after %s', async (_name, answer) => {
   echo.mockImplementation(answer)
   expect(await tap()).toMatchObject({ attributes: { name: 'logIn', ipAddress: false } })
   expect(await storage.getItem(IP_ADDRESS_KEY)).toBeNull()

@@ -22,7 +22,7 @@ export const events = {
 export type AnalyticsEvent = (typeof events)[keyof typeof events]
 export type AnalyticsAttributes = Record<string, unknown>
 
-// Senders hand over whole rows, route parameters and caught errors, in which these can hide.
+// Callers pass whole rows, route parameters and caught errors, which may contain these.
 const SECRET_FIELD = /token|password|^key$/i
 const SERVICE_ADDRESS = /https?:\/\/[^\s"]*[?&](api_token|key|asset_id)=[^\s"\\]*/g
 

@@ -1,4 +1,4 @@
-// These values also travel outside the program (stored state, requests, links, notifications,
+// These values also are used outside the app (stored state, requests, links, notifications,
 // analytics), so none of them may change.
 
 type ValueOf<Table> = Table[keyof Table]
@@ -73,7 +73,7 @@ export const SearchTypes = {
 } as const
 export type SearchTypes = ValueOf<typeof SearchTypes>
 
-/** The values are also text keys. */
+/** The values are also translation keys. */
 export const MyBibleSearchTypes = {
   ALL: 'viewAll',
   OT: 'oldTestament',
@@ -114,7 +114,7 @@ export const ShareTypes = {
 } as const
 export type ShareTypes = ValueOf<typeof ShareTypes>
 
-/** The values are also text keys. */
+/** The values are also translation keys. */
 export const AuthTypes = { SIGN_UP: 'signUp', LOG_IN: 'logIn' } as const
 export type AuthTypes = ValueOf<typeof AuthTypes>
 

@@ -13,14 +13,14 @@ export const MAX_NUM_LINES_IN_TITLE = 2
 /** How birthdays and decision dates are written, whatever the interface language. */
 export const DATE_FORMAT = 'MM/dd/yyyy'
 
-/** The text key of each testament's label. */
+/** The translation key of each testament's label. */
 export const testaments = {
   OT: 'oldTestament',
   NT: 'newTestament',
   AP: 'apocrypha',
 } as const satisfies Record<TestamentTypes, string>
 
-/** The filter chips of the Bible search, by their text keys. */
+/** The filter chips of the Bible search, by their translation keys. */
 export const SEARCH_MY_BYBLE_TYPES = {
   [MyBibleSearchTypes.ALL]: { value: null },
   [MyBibleSearchTypes.OT]: { value: MyBibleSearchTypes.OT },
@@ -49,7 +49,7 @@ export const ANNOTATIONS_PER_PAGE = 15
 export const MIN_DOWNLOAD_TRESHOLD = 5
 export const MAX_AUDIO_DOWNLOAD_CONCURRENT = 7
 
-// Relative to the documents folder, whose own place changes between installations.
+// Relative to the documents folder, whose path changes between installations.
 export const BASE_DOWNLOADS_PATH = 'Tavora/downloads'
 export const OLD_BASE_DOWNLOADS_PATH = `${BASE_DOWNLOADS_PATH}/audio`
 export const JSON_FILES_PATH = 'Tavora/json'

@@ -14,7 +14,7 @@ export interface GlobalDialogOptions {
   /** `null` leaves the cancel action out even when it has a text. */
   onCancel?: (() => unknown) | null
   type?: GlobalDialogTypes
-  /** Stands between the message and the actions. */
+  /** Rendered between the message and the actions. */
   children?: ReactNode
   /** For children that bring their own controls. */
   noActions?: boolean
@@ -33,7 +33,7 @@ export interface DialogHost {
 
 let current: DialogHost | undefined
 
-/** Makes `host` the one that draws the app's dialog, until the returned function is called. */
+/** Registers `host` to render the app's dialog, until the returned function is called. */
 export function registerDialog(host: DialogHost) {
   current = host
   return () => {

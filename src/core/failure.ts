@@ -1,7 +1,7 @@
 /** What the store keeps of an error: plain data, so that it can be persisted. */
 export type Failure = {
   message: string
-  /** The HTTP status; absent when no service answered. */
+  /** The HTTP status; absent when there was no response. */
   code?: number
 }
 
@@ -13,5 +13,5 @@ export function toFailure(error: unknown): Failure {
     : { message }
 }
 
-/** Only the service's refusal ends a session; a check that fails for any other reason does not. */
+/** Only a rejected token ends a session; a check that fails for any other reason does not. */
 export const isTokenRefused = (error: Failure) => error.code === 401

@@ -4,7 +4,10 @@ import { isRecord } from './utils/isRecord'
 
 const LAST_ROUTE_KEY = 'lastRoute'
 
-/** The route shown last, also in an earlier run, with the few parameters that are kept of it. */
+/**
+ * The last route shown, in this or an earlier launch, with the few parameters that are stored for
+ * it.
+ */
 export interface LastRoute {
   current: string
   params: Record<string, unknown>
@@ -25,7 +28,8 @@ let lastUpdate = Promise.resolve()
 
 /** Stores the route, unless one of that name is stored already. Never fails. */
 export function updateLastRoute(route: LastRoute): Promise<void> {
-  // One after the other: a quick step forth and back would compare both with the same old record.
+  // Serialised: a quick step forward and back would otherwise compare both with the same old
+  // record.
   lastUpdate = lastUpdate
     .then(async () => {
       if ((await getLastRoute())?.current === route.current) return

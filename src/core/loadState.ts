@@ -73,7 +73,7 @@ export const generateCacheTime = (duration = DEFAULT_CACHE_DURATION) => Date.now
 
 export const generateRetryTime = (duration = DEFAULT_RETRY_DURATION) => Date.now() + duration
 
-/** Whether the time has come to load again: after a failure only the retry time counts. */
+/** Whether the data should be reloaded. After a failure only the retry time counts. */
 export const checkErrorAndCache = (cacheUntil = 0, retryTime = 0) =>
   Date.now() > (retryTime || cacheUntil)
 

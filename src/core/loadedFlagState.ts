@@ -1,6 +1,6 @@
 import { initialLoadState, type LoadState } from './loadState'
 
-/** `loaded` tells that the last load succeeded. */
+/** `loaded` means that the last load succeeded. */
 export type LoadedFlagState = LoadState & { loaded: boolean }
 
 export const initialLoadedFlagState = (): LoadedFlagState => ({

@@ -23,13 +23,15 @@ export function navigate(...[name, params]: Destination) {
   dispatch(name, params)
 }
 
-/** As `navigate`, but a route that is open further down is returned to, not opened once more. */
+/**
+ * Like `navigate`, but returns to a route that is already in the stack instead of pushing it again.
+ */
 export function navigateOrReturn(...[name, params]: Destination) {
   dispatch(name, params, { pop: true })
 }
 
 /**
- * Shows a tab, closing whatever lies over the tabs. With a destination, that route of the tab's
+ * Shows a tab, closing whatever is open over the tabs. With a destination, that route of the tab's
  * own stack opens above the tab's first screen, or is returned to when it is open already.
  */
 export function openTab(tab: TabName, ...[screen, params]: Destination | []) {
@@ -38,7 +40,9 @@ export function openTab(tab: TabName, ...[screen, params]: Destination | []) {
   dispatch(Routes.TABBED_APP, { screen: tab, params: inTab }, { pop: true })
 }
 
-/** Runs the task as soon as the tabs exist: at once, or after the landing screen has let go. */
+/**
+ * Runs the task as soon as the tabs are mounted: immediately, or once the landing screen is left.
+ */
 export function whenAppShows(task: () => void) {
   if (isAppShown) task()
   else waitingTasks.push(task)
@@ -61,7 +65,7 @@ export function leaveApp() {
   dispatch(Routes.SWITCH_AUTH)
 }
 
-/** Told by the main stack when it appears and when it goes away. */
+/** Called by the main stack when it mounts and unmounts. */
 export function setAppShown(isShown: boolean) {
   isAppShown = isShown
   if (!isShown) return

@@ -25,7 +25,7 @@ async function fetchPublicIp() {
   return (await response.text()).trim()
 }
 
-/** The device's public address, asked at most every 12 hours; false when it cannot be had. */
+/** The device's public IP address, looked up at most every 12 hours; false when unavailable. */
 export async function getPublicIpAddress(): Promise<string | false> {
   const known = await readFreshAddress()
   if (known) return known

@@ -3,7 +3,7 @@ import { createNextState, type Reducer } from '@reduxjs/toolkit'
 import type { ActionPayloads, ActionType } from './actions'
 import { log } from './utils/log'
 
-/** Handlers change `state` in place. Only actions whose payload fits `Address` may be listed. */
+/** Handlers mutate `state`. Only actions whose payload matches `Target` may be listed. */
 export type Handlers<State, Address = unknown> = {
   [Type in ActionType as ActionPayloads[Type] extends Address ? Type : never]?: (
     state: State,

@@ -149,7 +149,7 @@ type FilmParams = {
   hideChangeLanguageButton?: boolean
 }
 
-/** The reader opens at the place `bibles.detail`; `verse` is brought into view. */
+/** The reader opens at `bibles.detail`; `verse` is brought into view. */
 type ChapterParams = {
   bibleId?: string
   bookId?: string
@@ -158,7 +158,7 @@ type ChapterParams = {
   title?: string
 }
 
-/** The reader tells what its chapter offers; the Account tab says only `fromSettings`. */
+/** The reader passes what its chapter offers; the Account tab passes only `fromSettings`. */
 type ChapterSettingsParams = {
   fromSettings?: boolean
   isDetailMode?: boolean
@@ -174,7 +174,7 @@ type NoteEditParams = { unsavedText?: string } & (
   | { isNew?: false; noteId: AnnotationId; note: WireNote }
 )
 
-/** A chapter, or with a stream some of its verses, on its way into a playlist or plan. */
+/** A chapter, or with a stream some of its verses, to be added to a playlist or plan. */
 type AddToParams = {
   isAddMode: true
   itemToAdd: {
@@ -187,7 +187,7 @@ type AddToParams = {
   }
 }
 
-/** What each route is opened with; `undefined` for nothing. */
+/** The parameters of each route; `undefined` for none. */
 export type RouteParams = {
   SWITCH_APP: undefined
   SWITCH_AUTH: undefined

@@ -2,7 +2,7 @@ import type { StackNavigationProp, StackScreenProps } from '@react-navigation/st
 
 import type { RouteName, RouteParams } from './routes'
 
-/** What a screen is given. One that serves several routes names them all: `ScreenProps<'A' | 'B'>`. */
+/** A screen's props. One that serves several routes names them all: `ScreenProps<'A' | 'B'>`. */
 export type ScreenProps<Name extends RouteName = RouteName> = StackScreenProps<RouteParams, Name>
 
 /** For `useNavigation<ScreenNavigation>()`, where `popTo`, `replace` or `setOptions` is needed. */

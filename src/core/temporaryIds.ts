@@ -5,7 +5,7 @@ type Id = string | number
 
 let lastNumber = 0
 
-/** Counted from the clock, since queued records outlive the run that made them. */
+/** Based on the clock, since queued records survive a restart. */
 export function createTempId(): TemporaryId {
   lastNumber = Math.max(lastNumber + 1, Date.now())
   return `temp-${lastNumber}`

@@ -32,7 +32,7 @@ type ConfigBuilder<Params, Result> = (
 
 export type ThunkCreator<Params, Result> = (params: Params) => AppThunk<Promise<Outcome<Result>>>
 
-/** An operation that tells the store of its start and of its success or failure. */
+/** Creates a thunk that dispatches a start action, then a success or failure action. */
 export function createThunk<Params = void, Result = void>(
   configuration: ThunkConfig<Params, Result> | ConfigBuilder<Params, Result>,
 ): ThunkCreator<Params, Result> {
@@ -40,7 +40,7 @@ export function createThunk<Params = void, Result = void>(
     const context = { dispatch, getState, api }
     const built =
       typeof configuration === 'function' ? configuration(params, context) : configuration
-    // Awaited only if need be: what the caller dispatches next must come after the start.
+    // Awaited only when necessary, so that the start action precedes the caller's next dispatch.
     const { actions, onStart, onSuccess, onFail, onEnd } = 'then' in built ? await built : built
     const [start, success, failed] = actions
 

@@ -31,6 +31,6 @@ it('reads a typed date by the language and a stored one month first', () => {
   expect(parseStoredDate('2024-03-07 23:00:00')).toEqual(march7)
 })
 
-it.each(['2024-02-30', '13/01/2024', '2024-3-7', ''])('refuses "%s"', (text) =>
+it.each(['2024-02-30', '13/01/2024', '2024-3-7', ''])('rejects "%s"', (text) =>
   expect(parseStoredDate(text)).toBeNull(),
 )

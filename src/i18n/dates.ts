@@ -34,8 +34,8 @@ const fields: Record<string, (date: Date) => string> = {
 const FIELD = new RegExp(Object.keys(fields).join('|'), 'g')
 
 /**
- * Writes a date in local time by a pattern of yyyy, MMMM, MMM, MM, dd, d, HH, mm and ss, with month
- * names in the interface language. An invalid date gives the empty text.
+ * Formats a date in local time with a pattern of yyyy, MMMM, MMM, MM, dd, d, HH, mm and ss, with
+ * month names in the interface language. An invalid date gives the empty string.
  */
 export function formatDate(value: Date | number, pattern: string) {
   const date = new Date(value)
@@ -55,16 +55,18 @@ function parseDay(text: string, slashedOrder: 'monthFirst' | 'dayFirst') {
   const [year = NaN, month = NaN, day = NaN] = (iso ?? slashed).map(Number)
 
   const date = new Date(year, month - 1, day)
-  // Date turns 30 February into a day of March instead of refusing it.
+  // Date turns 30 February into a day of March instead of rejecting it.
   return date.getMonth() === month - 1 && date.getDate() === day ? date : null
 }
 
 /**
- * The local day of a text that the app or a service stored, whatever the interface language:
+ * Parses a date string that the app or a service stored, whatever the interface language:
  * "MM/dd/yyyy", or "yyyy-MM-dd" with or without a time after it. Null for anything else.
  */
 export const parseStoredDate = (text: string) => parseDay(text, 'monthFirst')
 
-/** The local day of a text that the user typed: month first in English, else day first. */
+/**
+ * Parses a date that the user typed, in local time: month first in English, otherwise day first.
+ */
 export const parseByLocale = (text: string) =>
   parseDay(text, getLocale().startsWith('en') ? 'monthFirst' : 'dayFirst')

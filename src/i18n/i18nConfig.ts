@@ -31,8 +31,8 @@ async function loadDictionary(locale: LocaleKey) {
 let latestSwitch = 0
 
 /**
- * Switches the interface to the given language, or without one to the device's, and resolves to
- * the language then in use. The layout direction follows from the next start.
+ * Switches the interface to the given language, or without one to the device's, and resolves to the
+ * language then in use. The layout direction changes at the next launch.
  */
 export async function setI18nConfig(key?: string): Promise<InterfaceLanguage> {
   const thisSwitch = ++latestSwitch

@@ -16,7 +16,7 @@ let dictionary: InterfaceTextDictionary = english
 
 /** The text of a key in the interface language, or in English where that language lacks it. */
 export function translateText(key: TextKey, values?: TextValues): string {
-  // An empty text is a translation too: some languages leave a line out on purpose.
+  // An empty string is a translation too: some languages leave a line out on purpose.
   const text = dictionary[key] ?? english[key]
   if (!values) return text
   return text.replace(PLACEHOLDER, (placeholder, name: string) =>
@@ -30,7 +30,7 @@ export const getLocale = () => locale
 
 export const getDatePattern = () => dictionary.date?.formats.default ?? DEFAULT_DATE_PATTERN
 
-/** For `setI18nConfig`, which also keeps the layout direction in step. */
+/** For `setI18nConfig`, which also keeps the layout direction in sync. */
 export function activateDictionary(key: LocaleKey, texts: InterfaceTextDictionary = english) {
   locale = key
   dictionary = texts

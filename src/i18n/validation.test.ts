@@ -35,6 +35,6 @@ it.each([
   ['days', '1095', ['Days is invalid']],
   ['days', '1.5', ['Days is invalid']],
   ['days', 'many', ['Days is invalid']],
-])('refuses %s = %j', (field, value, messages) =>
+])('rejects %s = %j', (field, value, messages) =>
   expect(validate({ ...valid, [field]: value }, constraints)).toEqual({ [field]: messages }),
 )

@@ -1,6 +1,6 @@
 import { isTextKey, type TextKey, translateText } from './translate'
 
-/** Gives the message of a failed check, in the language of that moment; nothing when it passes. */
+/** Returns the error message in the current language, or undefined when the value is valid. */
 export type Rule = (
   value: unknown,
   field: string,
@@ -40,7 +40,7 @@ export const presence: Rule = (value, field) => {
     : afterName(field, translateText('cantBeBlank'))
 }
 
-// The rules below let a blank value pass: whether a field is required is `presence`'s to say.
+// The rules below accept a blank value: only `presence` makes a field required.
 
 export const emailAddress: Rule = (value) =>
   isBlank(value) || EMAIL_ADDRESS.test(String(value))
@@ -82,7 +82,7 @@ export const wholeNumber =
       : afterName(field, translateText('isInvalid'))
   }
 
-/** Checks a form against its rule table. Gives nothing when every field passes. */
+/** Validates a form against its rules. Returns undefined when every field is valid. */
 export function validate<Field extends string>(
   form: Readonly<Record<NoInfer<Field>, unknown>>,
   constraints: Constraints<Field>,

@@ -13,7 +13,7 @@ import { handleNotification } from './links/handleNotification'
 
 setUpLocalServices()
 
-// Waiting then moves the screens' animations on, in place of letting them run loose.
+// With fake timers, waiting advances the screens' animations instead of leaving them running.
 beforeEach(() => jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate'] }))
 afterEach(() => jest.useRealTimers())
 
@@ -32,7 +32,7 @@ function start() {
 
 async function enterAsGuest() {
   const button = await screen.findByTestId('createAccountLaterButton')
-  // The tabs bring the player, which restores itself a moment later.
+  // The tabs mount the player, which restores itself a moment later.
   await act(async () => fireEvent.press(button))
 }
 

@@ -9,7 +9,7 @@ import { SelectBibleStack } from './SelectBibleStack'
 import { headers, slideFromBottom, Stack } from './stack'
 import { TabbedAppNavigator } from './TabbedAppNavigator'
 
-/** The tabs, the screens that open over them, and the player that goes along through them all. */
+/** The tabs, the screens that open over them, and the player shared by all of them. */
 export function AppStackNavigator() {
   useEffect(() => {
     setAppShown(true)

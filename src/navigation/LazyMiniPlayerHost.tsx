@@ -2,7 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react'
 
 const RETRY_DELAY = 5000
 
-/** Keeps the player out of the first screen's script; a failed fetch is repeated quietly. */
+/** Keeps the player out of the first screen's script; a failed fetch is retried silently. */
 export function LazyMiniPlayerHost() {
   const [{ Host }, setLoaded] = useState<{ Host?: ComponentType }>({})
 

@@ -8,7 +8,7 @@ import { Stack } from './stack'
 
 const AppStackNavigator = lazyScreen(() => import('./AppStackNavigator'), 'AppStackNavigator')
 
-/** Shows either the sign-in branch or the app; going to the one ends the other. */
+/** Shows either the sign-in branch or the app; switching to one unmounts the other. */
 export function RootSwitchNavigator() {
   useEffect(() => void preloadScreens(AppStackNavigator), [])
 

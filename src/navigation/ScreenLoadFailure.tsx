@@ -7,7 +7,7 @@ import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'
 
-/** Stands in for a screen whose file did not come. That screen may have had no header. */
+/** Shown in place of a screen whose chunk failed to load. That screen may have had no header. */
 export function ScreenLoadFailure({ onRetry }: { onRetry: () => void }) {
   const styles = useStyles()
   const navigation = useNavigation()

@@ -65,7 +65,7 @@ export function TabbedAppNavigator() {
         sceneStyle: shared.blackBackground,
         tabBarShowLabel: false,
         tabBarIconStyle: { flex: 1 },
-        // The bar is dark in both looks; the light look's text colour would vanish on it.
+        // The bar is dark in both themes; light mode's text colour would be invisible on it.
         tabBarActiveTintColor: appPalletLight.white,
         tabBarInactiveTintColor: appPalletLight.fortyPercentBlack,
       }}

@@ -7,8 +7,8 @@ import { ScreenLoadFailure } from './ScreenLoadFailure'
 const loaders: (() => Promise<unknown>)[] = []
 
 /**
- * A screen in a file of its own. Once that is fetched, the screen is drawn like any other; `lazy` of
- * React would show a placeholder even then, and would never try again after a failure.
+ * A code-split screen. Once its chunk is loaded it renders synchronously; `React.lazy` would show a
+ * fallback even then, and would never retry after a failure.
  */
 export function lazyScreen<Name extends string, Props extends object>(
   importScreen: () => Promise<{ [N in Name]: ComponentType<Props> }>,
@@ -48,7 +48,7 @@ const pause = () =>
       : setTimeout(resolve, 100),
   )
 
-/** Fetches every screen, the given one first, in moments when the app has nothing else to do. */
+/** Preloads every screen while the app is idle, the given one first. */
 export async function preloadScreens(first: { load: () => Promise<unknown> }) {
   for (const load of [first.load, ...loaders]) {
     await pause()

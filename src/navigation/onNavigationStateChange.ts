@@ -9,12 +9,12 @@ import type { AppStore } from '@/store/shared/storeHooks'
 
 import { getRouteParameters } from './getRouteParameters'
 
-/** A navigator is the current route only for the moment before its first screen is drawn. */
+/** A navigator is the current route only for the moment before its first screen renders. */
 const NAVIGATOR = /^(SWITCH_|TABS_|TABBED_APP$|SELECT_BIBLE$)/
 
 let previous: Route<string> | undefined
 
-/** Reports and stores the route that shows, and tells the mini player whether and where to sit. */
+/** Reports and stores the active route, and tells the mini player whether and where to sit. */
 export function onNavigationStateChange(route: Route<string> | undefined, store: AppStore) {
   if (!route || NAVIGATOR.test(route.name)) return
   const { name } = route

@@ -10,9 +10,9 @@ const type = headerTypes.BACK_HEADER
 
 /** The headers that a route may choose in place of the usual one with a back button. */
 export const headers = {
-  /** The screen reaches under the status bar. */
+  /** The screen extends under the status bar. */
   none: { headerShown: false },
-  /** The screen draws its own, and begins below the status bar. */
+  /** The screen renders its own header, and begins below the status bar. */
   own: { header: () => <StatusBarSpace />, gestureEnabled: false },
   plain: getNavigationOptions({ type, noHeaderStyle: true }),
   custom: getNavigationOptions({ type, custom: true }),

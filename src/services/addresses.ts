@@ -6,15 +6,15 @@ export const AssetIds = { MAIN: 'hlx-prod', VIDEO: 'hlx-vid', ALL: 'hlx-prod,hlx
 
 function encodeSegment(value: string | number) {
   const segment = encodeURIComponent(value)
-  // However they are encoded, "." and ".." would be read as steps along the path.
+  // However they are encoded, "." and ".." would be read as relative path segments.
   return /^\.\.?$/.test(segment) ? `${segment}%20` : segment
 }
 
-/** Tags a template whose values each stay one path segment, whatever they hold. */
+/** A template tag that encodes each value as exactly one path segment. */
 export const path = (parts: TemplateStringsArray, ...values: (string | number)[]) =>
   String.raw(parts, ...values.map(encodeSegment))
 
-/** An unset value is sent as the empty text. */
+/** An unset value is sent as an empty string. */
 export const queryText = (query: Query) =>
   Object.entries(query)
     .map(([key, value]) => `${key}=${encodeURIComponent(String(value ?? ''))}`)

@@ -20,7 +20,8 @@ const intoSpanish = { bibleId: 'SPAR60', showDetails: true }
 const startDate = '2026-01-01'
 const ben = { email: 'ben@example.org', password: 'sample-pass-2' }
 
-// The local services refuse a wrong path, key, token or body, so an answer shows that the request fits.
+// The local services reject a wrong path, key, token or body, so a success shows that the request
+// is valid.
 const calls: { [Name in keyof Api]?: [ask: () => Promise<unknown>, answer?: object] } = {
   languages: [() => api.languages({ country: 'KR' }), { meta: { pagination: { total: 2 } } }],
   countries: [() => api.countries(), { meta: { pagination: { total: 250 } } }],

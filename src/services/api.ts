@@ -6,7 +6,7 @@ import { platformFunctions } from './api/platformFunctions'
 import { playlistFunctions } from './api/playlistFunctions'
 import type { GetApiToken } from './requests'
 
-/** Every web operation of the app. The store hands it to each thunk as `api`. */
+/** Every API call of the app. The store passes it to each thunk as `api`. */
 export const createApi = (getApiToken: GetApiToken) => ({
   getApiToken,
   ...platformFunctions,

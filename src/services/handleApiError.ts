@@ -9,7 +9,7 @@ function messageOf(body: unknown) {
   const message = (isRecord(body.error) && body.error.message) || body.message
   if (typeof message === 'string') return message
   if (!isRecord(message)) return ''
-  // A refused form: one line for each field.
+  // A validation error: one line per field.
   return Object.values(message)
     .map((texts) => `${String(texts)}\n`)
     .join('')
@@ -18,7 +18,7 @@ function messageOf(body: unknown) {
 const translateErrors = (message: string) =>
   message === WRONG_CREDENTIALS ? translateText('serverCredentialsError') : message
 
-/** The one place where a service's refusal is shown; callers add no dialog of their own. */
+/** The one place where an API error is shown; callers add no dialog of their own. */
 export function handleApiError(status: number, body: unknown, suppressDialog: boolean): never {
   const unknownError = translateText('anUnknownErrorOccurredPlease')
   const message = messageOf(body) || unknownError

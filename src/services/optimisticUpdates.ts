@@ -31,7 +31,8 @@ function changeChapterList(
   dispatch(patch)
 }
 
-// A failed write is taken back by hand: where the service is gone, asking it again changes nothing.
+// A failed write is rolled back explicitly: if the service is unreachable, a refetch would fail
+// too.
 
 export async function optimisticUpdateHandler(
   kind: Kind,
@@ -74,7 +75,7 @@ export async function optimisticDeleteHandler(
   )
 }
 
-/** The lists are asked for again, but an editor opened meanwhile must not get the old text. */
+/** The lists are refetched, but an editor opened meanwhile must not get the old text. */
 export async function showChangedNote(
   noteId: AnnotationId,
   text: string,

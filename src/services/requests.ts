@@ -45,19 +45,24 @@ export const askAppService = <Answer>(request: Request) =>
     headers: defaultHeaders(true),
   })
 
-/** Sends what `ask` makes with the user's token. Its answer fails if that user has left by then. */
+/**
+ * Calls `send` with the user's token. Rejects if that user has signed out before the response
+ * arrives.
+ */
 export async function inSession<Answer>(
   getApiToken: GetApiToken,
   ask: (apiToken: string) => Promise<Answer>,
 ) {
   const apiToken = getApiToken()
   const answer = await ask(apiToken)
-  // Stored now, one user's answer would be shown to the next.
+  // Otherwise one user's response would be stored and shown to the next.
   if (apiToken && apiToken !== getApiToken()) throw new Error('The session has ended')
   return answer
 }
 
-/** Asks the app service with the token as the last query value, or the first where `tokenFirst`. */
+/**
+ * Calls the app service with the token as the last query parameter, or the first with `tokenFirst`.
+ */
 export const askAsUser =
   (getApiToken: GetApiToken, { tokenFirst = false } = {}) =>
   <Answer>({ params, ...request }: Request) =>

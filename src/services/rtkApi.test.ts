@@ -55,7 +55,7 @@ async function openChapter() {
       dispatch(endpoints.deleteBookmark.initiate({ ...chapter, bookmarkId: 11 })),
       dispatch(endpoints.deleteHighlight.initiate({ ...chapter, highlightId: 501 })),
     ],
-    /** Waits for the writes and for the lists that are loaded again after them. */
+    /** Waits for the writes and for the lists that are refetched after them. */
     async settle(writes: PromiseLike<unknown>[]) {
       await Promise.all(writes)
       await nextTurn()
@@ -80,7 +80,7 @@ it('shows additions and deletions at once, and then what the service has stored'
 it.each([
   ['refuses', () => services.addRule({ path: '*/users/*', status: 422, times: 0 })],
   ['is gone', () => services.setOffline(true)],
-])('takes them back when the service %s', async (_, fail) => {
+])('rolls them back when the service %s', async (_, fail) => {
   const app = await openChapter()
   const before = app.ids()
   await fail()
@@ -88,7 +88,7 @@ it.each([
   expect(app.ids()).toEqual(before)
 })
 
-it('takes an empty answer for a failure, not for a stored record', async () => {
+it('treats an empty response as a failure, not as a stored record', async () => {
   const app = await openChapter()
   const before = app.ids()
   await services.addRule({ path: '*/users/*', body: {}, times: 0 })

@@ -18,7 +18,7 @@ import {
 import type { DataResponse } from './requests'
 import { whenStored } from './storedIds'
 
-/** Sent as query values, in the caller's order. */
+/** Sent as query parameters, in the caller's order. */
 export type NewBookmark = Omit<NewAnnotation<WireBookmark>, 'verse'> & { verseStart: number }
 export type NewHighlight = Omit<NewAnnotation<WireHighlight>, 'audioFilesets'>
 
@@ -74,7 +74,7 @@ export const rtkApi = annotationQueries.injectEndpoints({
       invalidatesTags: listTag('bookmarks'),
     }),
 
-    // A note is private, and addresses end up in the logs of servers: it travels in the body.
+    // A note is private and URLs end up in server logs, so it is sent in the body.
     addNote: build.mutation<WireNote, User & { note: NewAnnotation<WireNote> }>({
       query: ({ userId, note }) => ({
         method: 'POST',

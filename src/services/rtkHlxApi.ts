@@ -16,7 +16,7 @@ type Page = { page?: number; limit?: number }
 type Search = Page & { searchText: string }
 type FilesetChapter = { filesetId: string; bookId: string; chapter: number }
 
-/** Verses for a plain text; for every other type the address of a page or a recording. */
+/** Verses for a plain text; for every other type the URL of a page or a recording. */
 export type ChapterFilesetEntry = WireVerse | ChapterFile
 
 const searchIn =
@@ -26,7 +26,7 @@ const searchIn =
     params: { assetId: AssetIds.ALL, page, limit },
   })
 
-/** The content platform's answers that screens read straight from a cache. */
+/** Cached queries to the content platform, which screens read directly. */
 export const rtkHlxApi = createApi({
   reducerPath: 'rtkHlxApi',
   baseQuery: serviceBaseQuery({ lumoras: false }),
@@ -86,7 +86,7 @@ export const rtkHlxApi = createApi({
       providesTags: ['ChapterFileset'],
     }),
 
-    /** The page at the address that a formatted text's chapter names. It is sent no key. */
+    /** Fetches the markup from the URL in a formatted text's chapter. The API key is not sent. */
     getChapterMarkup: build.query<string, string>({
       async queryFn(address) {
         const headers = { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT }
@@ -98,7 +98,7 @@ export const rtkHlxApi = createApi({
           return { error: { status: code, data: message } }
         }
       },
-      // Pages are large: long enough to turn back a chapter, not for hours of listening.
+      // Pages are large: cache them long enough to go back a chapter, not for hours of listening.
       keepUnusedDataFor: 120,
       providesTags: ['ChapterFileset'],
     }),

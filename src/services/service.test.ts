@@ -28,7 +28,7 @@ it.each([
   expect(shown).toEqual(dialogs)
 })
 
-it('fails without a dialog, a status or the address when no answer comes', async () => {
+it('fails without a dialog, a status or the URL when there is no response', async () => {
   await services.setOffline(true)
 
   const error: unknown = await api.planGet(58).catch((thrown: unknown) => thrown)
@@ -38,7 +38,7 @@ it('fails without a dialog, a status or the address when no answer comes', async
   expect(shown).toEqual([])
 })
 
-it('refuses a bad token and a fileset that cannot be downloaded without a dialog', async () => {
+it('rejects a bad token and a fileset that cannot be downloaded without a dialog', async () => {
   await expect(api.validateToken({ apiToken: 'sample-token-old' })).rejects.toMatchObject({
     code: 401,
   })
@@ -47,7 +47,7 @@ it('refuses a bad token and a fileset that cannot be downloaded without a dialog
   expect(shown).toEqual([])
 })
 
-it('never takes an error page for a text', async () => {
+it('never mistakes an error page for a text', async () => {
   const page = {
     baseUrl: `${services.url}/media/text/ENGJXR/JHN/3.html`,
     headers: { format: 'text' },

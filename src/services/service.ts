@@ -10,11 +10,11 @@ export type ServiceOptions = {
   /** Below `baseUrl`, without a leading "/". */
   path?: string
   params?: Query
-  /** The header `format` also decides whether the answer is read as JSON or as text. */
+  /** The header `format` also decides whether the response is parsed as JSON or as text. */
   headers?: Record<string, string>
   body?: object
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
-  /** The content platform unless given; a whole address with `usePath` and `useParams` off. */
+  /** The content platform unless given; a full URL with `usePath` and `useParams` off. */
   baseUrl?: string
   useAgent?: boolean
   camelCase?: boolean
@@ -23,7 +23,7 @@ export type ServiceOptions = {
   useParams?: boolean
 }
 
-/** How long a service may stay silent. An answer that has begun may take as long as it needs. */
+/** How long to wait for a response to begin. Once it has begun, it may take as long as it needs. */
 const ANSWER_TIMEOUT = 30_000
 
 function addressOf(options: ServiceOptions) {
@@ -45,7 +45,7 @@ async function send(options: ServiceOptions) {
     }).finally(() => clearTimeout(timer))
     return { status: response.status, text: await response.text() }
   } catch {
-    // The client's own error may quote the address, and with it the key and the user's token.
+    // The client's own error may contain the URL, and with it the key and the user's token.
     throw new Error('Network request failed')
   }
 }
@@ -54,14 +54,14 @@ function parseBody(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {
-    // Empty bodies and error pages are no JSON; the status tells which of the two it was.
+    // Empty bodies and error pages are not JSON; the status tells which of the two it was.
     return {}
   }
 }
 
 /**
- * Sends one request to one of the two web services. Fails with an `ApiError` for status 400 or
- * more, after showing its message, and with a plain error when no answer came.
+ * Sends one request to one of the two web services. Rejects with an `ApiError` for status 400 or
+ * more, after showing its message, and with a plain error when there was no response.
  */
 export async function service<Answer>(options: ServiceOptions): Promise<Answer> {
   const { headers, camelCase = true, suppressDialog = false } = options

@@ -7,17 +7,20 @@ import { isRecord } from '@/core/utils/isRecord'
 
 import { askAsUser, askPlatform, type Request } from './requests'
 
-/** `status` is absent when no answer came; `data` is the message. */
+/** `status` is absent when there was no response; `data` is the message. */
 export type QueryError = { status?: number; data: string }
 
 export const toQueryFailure = (error: QueryError | SerializedError): Failure =>
   'data' in error ? { message: error.data, code: error.status } : toFailure(error)
 
-// The type of the whole state is made from the query services, so it cannot be named here.
+// The root state's type is derived from the query APIs, so it cannot be referenced here.
 const tokenIn = (state: unknown) =>
   (state as { session: { user: SessionUser } }).session.user.apiToken ?? ''
 
-/** A network's login page reads as an empty record: no chapter to keep, and no note saved. */
+/**
+ * A captive portal's page parses as an empty object, which must not be cached as a chapter or count
+ * as a saved note.
+ */
 const isMissing = (answer: unknown, { method = 'GET' }: Request) =>
   (method === 'GET' || method === 'POST') && isRecord(answer) && Object.keys(answer).length === 0
 

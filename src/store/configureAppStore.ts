@@ -20,7 +20,7 @@ export interface StoreOptions {
   middleware?: Middleware[]
 }
 
-/** The store by itself; `createAppStore` adds what outlives the run. */
+/** The bare store; `createAppStore` adds persistence. */
 export function configureAppStore({
   preloadedState,
   catalogue = queueCatalogue,
@@ -45,7 +45,8 @@ export function configureAppStore({
         rtkHlxApi.middleware,
         ...middleware,
       ),
-    // By default a query's answer waits for the next frame, and none comes while the screen is off.
+    // By default query results are batched until the next frame, which never comes while the screen
+    // is off.
     enhancers: (getDefaultEnhancers) => getDefaultEnhancers({ autoBatch: { type: 'tick' } }),
   })
   return store

@@ -1,6 +1,6 @@
 import type { QueueCatalogue } from './shared/queuedAction'
 
-/** Where the offline queue finds each thunk that it replays; the README shows a line. */
+/** Where the offline queue finds each thunk that it replays; the README shows an entry. */
 export const queueCatalogue: QueueCatalogue = {
   createBookmark: async () =>
     (await import('@/features/annotations/bookmarks/bookmarkActions')).createBookmark,

@@ -9,7 +9,7 @@ it.each([
     'RESET_CACHE',
     'bibles collections decision downloads downloadedChapters films network plans session settings',
   ],
-] as const)('%s spares only %s', (type, spared) => {
+] as const)('%s keeps only %s', (type, spared) => {
   const { rtkApi, rtkHlxApi, ...slices } = createTestStore().getState()
   const marked = Object.entries(slices).map(
     ([name, slice]) => [name, { ...slice, mark: 1 }] as const,

@@ -96,7 +96,10 @@ const combined = combineReducers(reducers)
 const isRestore = (action: { type: string }): action is Action<'RESTORE_STATE'> =>
   action.type === 'RESTORE_STATE'
 
-/** A slice that a reset leaves out starts afresh; then every slice still handles the action. */
+/**
+ * A reset returns every slice it does not keep to its initial state; then all slices handle the
+ * action.
+ */
 export const rootReducer: Reducer<RootState, UnknownAction, Partial<RootState>> = (
   state = {},
   action,

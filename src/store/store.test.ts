@@ -32,7 +32,7 @@ async function start() {
   return app
 }
 
-/** Starts with a storage that needs nine seconds for each reading. */
+/** Starts with a storage that needs nine seconds for each read. */
 async function startBeforeReading() {
   const { getItem } = storage
   jest.spyOn(storage, 'getItem').mockImplementation(async (key) => {
@@ -138,7 +138,7 @@ describe('a restart', () => {
     expect(bibles.books.ENGKJV?.state).toEqual({ error: false, retryTime: 0 })
   })
 
-  it('gives damaged slices and new fields their initial values', async () => {
+  it('gives corrupt slices and new fields their initial values', async () => {
     await keep('root', 2, { notes: 'damaged', player: 7, settings: { audioSpeed: 2 } })
     await storage.setItem('persist:bibles', '{"books":')
     const { notes, player, bibles, settings } = createTestStore().getState()
@@ -178,22 +178,25 @@ describe('a restart', () => {
     ['its own user', action('LOGIN_SUCCESS', { user: ann }), ann, 1],
     ['another user', action('LOGIN_SUCCESS', { user: ben }), ben, 0],
     ['a guest', action('USER_UNREGISTERED'), { isUnregistered: true }, 0],
-  ])('when %s is in before a slow tree, only its owner gets it', async (_, entry, user, kept) => {
-    await keep('root', 2, {
-      session: { user: ann },
-      notes: { offlineNotes: [{ id: 1 }] },
-      queue: { actions: [queued] },
-      settings: { fontSize: 30 },
-    })
-    const { store } = await startBeforeReading()
-    store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
-    store.dispatch(entry)
-    await jest.advanceTimersByTimeAsync(9000)
+  ])(
+    'when %s enters before a slow tree has loaded, only its owner gets it',
+    async (_, entry, user, kept) => {
+      await keep('root', 2, {
+        session: { user: ann },
+        notes: { offlineNotes: [{ id: 1 }] },
+        queue: { actions: [queued] },
+        settings: { fontSize: 30 },
+      })
+      const { store } = await startBeforeReading()
+      store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
+      store.dispatch(entry)
+      await jest.advanceTimersByTimeAsync(9000)
 
-    const { session, notes, queue, settings } = store.getState()
-    expect([session.user, settings.fontSize]).toEqual([user, 30])
-    expect([notes.offlineNotes.length, queue.actions.length]).toEqual([kept, kept])
-  })
+      const { session, notes, queue, settings } = store.getState()
+      expect([session.user, settings.fontSize]).toEqual([user, 30])
+      expect([notes.offlineNotes.length, queue.actions.length]).toEqual([kept, kept])
+    },
+  )
 
   it('finds the queue as it was the moment before a crash', async () => {
     const { store } = await start()

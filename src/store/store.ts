@@ -18,8 +18,8 @@ function endsInTime(work: Promise<void>) {
 }
 
 /**
- * The app's one store. `ready` resolves when the first screen may be drawn: the stored state and
- * the token are back and the interface language is loaded. It never rejects.
+ * The app's one store. `ready` resolves when the first screen may render: the stored state and the
+ * token are restored and the interface language is loaded. It never rejects.
  */
 export function createAppStore() {
   const { middleware, restore, flush } = createPersistor()

@@ -23,7 +23,7 @@ function start() {
   return screen.findByText('Switch', {}, { timeout: 3000 })
 }
 
-it('switches the look in place, and starts in it the next time without a flash', async () => {
+it('switches the theme in place, and starts with it the next time without a flash', async () => {
   const text = await start()
   expect(text).toHaveStyle(DEFAULT_TEXT)
   fireEvent.press(text)
@@ -38,7 +38,7 @@ it('switches the look in place, and starts in it the next time without a flash',
 it.each([
   ['fails', () => Promise.reject(new Error('Unreadable'))],
   ['never answers', () => new Promise<never>(jest.fn())],
-])('starts in the default look when the store %s', async (_, getItem) => {
+])('starts in dark mode when the store %s', async (_, getItem) => {
   jest.spyOn(storage, 'getItem').mockImplementationOnce(getItem)
   expect(await start()).toHaveStyle(DEFAULT_TEXT)
 })

@@ -12,7 +12,7 @@ interface Theme {
   theme: AppPalette
   isLightMode: boolean
   toggleTheme: () => void
-  /** Changes whenever style sheets have to be computed anew. */
+  /** Changes whenever style sheets have to be recomputed. */
   sheetKey: string
 }
 
@@ -26,8 +26,8 @@ const ThemeContext = createContext<Theme>({
 })
 
 /**
- * Owns the look of the app. It draws nothing until it knows the stored look, so that the wrong one
- * never flashes; place it above everything that draws.
+ * Provides the app's theme. It renders nothing until the stored theme is known, so that the wrong
+ * one never flashes; place it above all UI.
  */
 export function ThemeProvider({ children }: { children: ReactNode }) {
   const [isLightMode, setIsLightMode] = useState<boolean>()
@@ -56,7 +56,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   return isLightMode === undefined ? null : <ThemeContext value={theme}>{children}</ThemeContext>
 }
 
-/** Outside a `ThemeProvider` this is the default look. */
+/** Outside a `ThemeProvider` this is the dark theme. */
 export function useTheme() {
   return use(ThemeContext)
 }

@@ -14,7 +14,7 @@ export const layout = {
   get HEADER_HEIGHT() {
     return this.TAB_BAR_HEIGHT + 16
   },
-  /** A header whose title is a place in the Bible, while that fits on one line. */
+  /** A header whose title is a Bible reference, while that fits on one line. */
   get CHAPTER_DETAIL_HEADER_HEIGHT() {
     return this.HEADER_HEIGHT + 4
   },

@@ -2,10 +2,10 @@ import { storage } from '@/platform/storage/storage'
 
 const STORAGE_KEY = 'isLightModeEnabled'
 
-/** The whole app waits for the answer, so a store that hangs must not keep it. */
+/** The whole app waits for this read, so a storage that hangs must not block it. */
 const READ_TIMEOUT = 1000
 
-/** The stored choice of the light look; false when there is none or it cannot be read. */
+/** Whether light mode is stored as on; false when nothing is stored or it cannot be read. */
 export function readLightMode() {
   return new Promise<boolean>((resolve) => {
     const timer = setTimeout(resolve, READ_TIMEOUT, false)
@@ -21,6 +21,6 @@ export function readLightMode() {
 
 export function storeLightMode(isLightMode: boolean) {
   storage.setItem(STORAGE_KEY, JSON.stringify(isLightMode)).catch(() => {
-    // The look still changes; the next start merely returns to the earlier one.
+    // The theme still changes; the next launch just returns to the previous one.
   })
 }

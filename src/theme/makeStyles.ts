@@ -7,7 +7,7 @@ type Sheet = Record<string, ViewStyle | TextStyle | ImageStyle>
 
 /**
  * Turns a style sheet into a hook. The sheet is built once for all its users, and again only when
- * the look, the scale or the direction changes.
+ * the theme, the scale or the direction changes.
  *
  *     const useStyles = makeStyles((colors) => ({ row: { padding: s(16), color: colors.white } }))
  */

@@ -1,6 +1,6 @@
 /**
- * The default look: light text on dark teal. Keys name a colour as it appears in this look, so
- * `white` is "the text colour" and `black` "the page colour" in both.
+ * The default, dark theme: light text on dark teal. Keys name a colour as it appears in this theme,
+ * so `white` is "the text colour" and `black` "the page colour" in both.
  */
 export const appPalletLight = {
   brandRedDark: '#B26600',
@@ -87,7 +87,7 @@ export const appPalletLight = {
 export type AppPalette = Readonly<typeof appPalletLight>
 export type ColorName = keyof AppPalette
 
-/** The look of light mode: dark text on near-white pages. */
+/** The light theme: dark text on near-white pages. */
 export const appPalletDark: AppPalette = {
   ...appPalletLight,
   brandRedLight: '#F89920',
@@ -125,7 +125,7 @@ export const appPalletDark: AppPalette = {
   followButtonText: '#013C42',
 }
 
-/** The highlight colours, the same in both looks. Each name is also the key of its text. */
+/** The highlight colours, the same in both themes. Each name is also its translation key. */
 export const colorNames = (['yellow', 'green', 'blue', 'purple', 'red'] as const).map((name) => ({
   name,
   color: appPalletLight[`${name}Highlight`],

@@ -17,19 +17,19 @@ const MAX_HEIGHT_RATIO = 1.15
 
 const moderate = (ratio: number, factor: number) => 1 + (ratio - 1) * factor
 
-/** The room the app has: the window on phones, a phone-wide column of it in a browser. */
+/** The space available to the app: the window on phones, a phone-wide column of it in a browser. */
 export function getAppDimensions(): Size {
   const { width, height } = Dimensions.get('window')
   return { width: isWeb ? Math.min(width, MAX_COLUMN_WIDTH) : width, height }
 }
 
-/** Taken from the upright screen, so that turning a phone for a film changes no size. */
+/** Based on portrait orientation, so that rotating the phone for a film changes no size. */
 export function getScaleRatios(): Size {
   const { width, height } = getAppDimensions()
   const isTurned = !isWeb && width > height
   const heightRatio = (isTurned ? width : height) / REFERENCE.height
   const widthRatio = Math.min(isTurned ? height : width, MAX_COLUMN_WIDTH) / REFERENCE.width
-  // Text follows the width. However low the window, rows and buttons must still hold it.
+  // Text scales with the width. However short the window, rows and buttons must still fit it.
   const minHeightRatio = 0.95 * moderate(widthRatio, MODERATE_FACTOR)
   return {
     width: widthRatio,
@@ -37,7 +37,7 @@ export function getScaleRatios(): Size {
   }
 }
 
-// A browser window can be resized: call these while drawing or in `makeStyles`, not at load time.
+// A browser window can be resized: call these during render or in `makeStyles`, not at load time.
 
 /** `size` scaled by the app's width. */
 export function s(size: number) {

@@ -27,7 +27,7 @@ export type TextVariant = keyof typeof appTheme
 /** Tighter lines cut off the marks above and below Thai, Arabic and Vietnamese letters. */
 const MIN_LINE_HEIGHT = 1.25
 
-/** A variant as a style, for sheets. Where the app's `Text` draws, its `variant` is simpler. */
+/** A variant as a style, for style sheets. With the app's `Text`, its `variant` prop is simpler. */
 export function textStyle(variant: TextVariant) {
   const { font, size, lineHeight } = appTheme[variant]
   return {
@@ -37,13 +37,16 @@ export function textStyle(variant: TextVariant) {
   } satisfies TextStyle
 }
 
-/** The `textAlign` of a text that stands at that side of the layout. Phones mirror it themselves. */
+/** The `textAlign` for that side of the layout. Native platforms mirror it automatically. */
 export function textAlignAt(side: 'start' | 'end') {
   const isMirrored = isWeb && isRTL()
   return (side === 'start') === isMirrored ? 'right' : 'left'
 }
 
-/** What every text input needs: it mirrors nowhere by itself, and browsers frame it on focus. */
+/**
+ * Needed by every text input: inputs are not mirrored automatically, and browsers outline them on
+ * focus.
+ */
 export function inputStyle() {
   return {
     ...fonts.regular,

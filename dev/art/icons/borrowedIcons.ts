@@ -2,7 +2,7 @@
  * The icons that the app's font takes from the two Material sets (Apache License 2.0). The whole
  * sets weigh 1.7 MB; these few weigh about 15 KB.
  *
- * To add one, put its name into a list and run `npm run icons`. A name can stand in one list only.
+ * To add one, put its name into a list and run `npm run icons`. A name may appear in one list only.
  */
 export const borrowedIcons = {
   MaterialIcons: [

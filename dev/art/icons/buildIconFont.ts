@@ -88,7 +88,7 @@ const svgFont = `<svg xmlns="http://www.w3.org/2000/svg"><defs>
   </font>
 </defs></svg>`
 
-// A fixed time stamp makes the same drawings give the same file.
+// A fixed timestamp makes the build reproducible.
 writeFileSync(join(target, `${FAMILY}.ttf`), svg2ttf(svgFont, { ts: 0 }).buffer)
 writeFileSync(join(target, 'iconGlyphs.json'), `${JSON.stringify(codes, null, 2)}\n`)
 console.log(`${FAMILY}.ttf: ${glyphs.length} glyphs`)

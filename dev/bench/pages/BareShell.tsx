@@ -12,7 +12,7 @@ const store = configureStore({
 const Stack = createStackNavigator()
 const Tabs = createBottomTabNavigator()
 
-/** The libraries and providers that the app's first screen stands on, without the app. */
+/** The libraries and providers that the app's first screen depends on, without the app. */
 export function BareShell({ screen }: { screen: ComponentType }) {
   return (
     <Provider store={store}>

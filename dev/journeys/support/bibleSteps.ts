@@ -22,7 +22,7 @@ export async function openChapter(page: Page, { bookId, chapter, testament, vers
   await page.getByTestId(`book-${bookId}`).click()
   await pickerCell(page, 'chapterList', chapter).click()
   if (verse) {
-    // On a busy machine the sliding picker can seem to stand still, and move on under the click.
+    // On a busy machine the sliding picker can appear stable and then move under the click.
     await expect(page.getByTestId('verse-list')).toBeInViewport({ ratio: 0.999 })
     await pickerCell(page, 'verse-list', verse).click()
   }

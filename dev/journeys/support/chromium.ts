@@ -39,7 +39,7 @@ export function ensureChromium() {
   throw new Error('Chromium was not found: install it or Chrome, or set CHROMIUM_PATH to its file.')
 }
 
-/** Builds ask for the local services on their usual port; this browser finds them on another. */
+/** Builds call the local services on their default port; this browser remaps it to another. */
 export function chromiumOptions(servicesPort: number): LaunchOptions {
   return {
     executablePath: ensureChromium(),

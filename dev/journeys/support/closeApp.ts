@@ -3,7 +3,7 @@ import type { Device } from './device'
 
 export const ROOT_TREE = 'persist:root'
 
-/** Gives the stored state, having left the app, which would save its own over a changed one. */
+/** Leaves the app and returns its stored state. A running app would overwrite any changes to it. */
 export async function closeApp(page: Page, device: Device) {
   await page.route('/closed', (route) => route.fulfill({ contentType: 'text/html', body: '' }))
   await page.goto('/closed')

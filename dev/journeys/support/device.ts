@@ -3,7 +3,7 @@ import type { Stage } from './startStage'
 
 export type Device = ReturnType<typeof createDevice>
 
-/** What a journey can do to the phone that the page stands for. */
+/** Controls for the device that the page simulates. */
 export function createDevice(page: Page, stage: Stage) {
   const context = page.context()
   const appFiles = `${stage.url}/**`
@@ -22,10 +22,13 @@ export function createDevice(page: Page, stage: Stage) {
     page.evaluate(accessStoredValue, { key, value })
 
   return {
-    /** Cuts the connection. The app's own files stay in reach, as on a phone, so it can restart. */
+    /**
+     * Cuts the connection. The app's own files stay reachable, as on a phone, so it can restart.
+     */
     async goOffline() {
       await context.route(appFiles, answerWithAppFile)
-      // A page that a route has answered no longer counts as local, and needs leave to call home.
+      // A page served by a Playwright route no longer counts as local, and needs permission to
+      // reach localhost.
       await context.grantPermissions(['local-network-access']).catch(() => {
         // Older browsers know neither the permission nor the restriction.
       })
@@ -35,7 +38,7 @@ export function createDevice(page: Page, stage: Stage) {
     async goOnline() {
       await stage.services.setOffline(false)
       await context.setOffline(false)
-      // The route stays: taking it away would fail the requests that it is answering.
+      // The route stays registered: removing it would fail the requests it is handling.
     },
     /** A value of the key-value store, or null. The app has to be open. */
     readStored: (key: string) => withStore(key),

@@ -22,7 +22,7 @@ import type { Device } from './device'
 interface Download extends ChapterPlace {
   /** Also the plain recording, with its timestamps. */
   withAudio?: boolean
-  /** What the file holds of annotations, and whose they are. */
+  /** The annotations in the file, and their owner. */
   annotations?: Partial<ChapterAnnotations> & { annotationsOwner: number }
 }
 

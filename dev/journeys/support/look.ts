@@ -11,7 +11,7 @@ interface LookOptions extends BrowserContextOptions {
 }
 
 /**
- * Hands a script what a journey has, on a build of the present sources, and clears it all away
+ * Runs a script with a journey's fixtures on a build of the current sources, and cleans up
  * afterwards. The page's errors are printed.
  */
 export async function look<T>(

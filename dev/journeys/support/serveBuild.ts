@@ -8,7 +8,10 @@ import { getMimeType } from 'hono/utils/mime'
 
 const COMPRESSED = /\.(html|js|css|json|svg|ttf)$/
 
-/** Serves a browser build as a web host would: compressed, unknown pages answered by the app. */
+/**
+ * Serves a browser build as a web host would: compressed, with unknown paths falling back to the
+ * app.
+ */
 export async function serveBuild(folder: string) {
   const bodies = new Map<string, Buffer>()
 

@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 
 export interface Sound {
-  /** The address of what plays, or played last. */
+  /** The URL of the audio that is playing, or played last. */
   source: string
   position: number
   rate: number
@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** Runs in the page: leads every audio element through an analyser on its way to the speaker. */
+/** Runs in the page: routes every audio element through an analyser on its way to the speaker. */
 function tapAudio() {
   const samples = new Float32Array(8192)
   let analyser: AnalyserNode | undefined
@@ -24,7 +24,7 @@ function tapAudio() {
   window.Audio = new Proxy(Audio, {
     construct(Native) {
       const element = new Native()
-      // The samples of another origin are silence to a page that has not asked for them.
+      // Without CORS, the analyser reads cross-origin audio as silence.
       element.crossOrigin = 'anonymous'
       analyser ??= new AnalyserNode(new AudioContext(), { fftSize: samples.length })
       const context = analyser.context as AudioContext
@@ -57,7 +57,7 @@ export async function hear(page: Page) {
   return sound
 }
 
-/** Waits for real sound from an address that contains `source`, at or after second `from`. */
+/** Waits for real sound from a URL that contains `source`, at or after second `from`. */
 export async function expectSound(page: Page, source: string, from = 0) {
   await expect(async () => {
     const sound = await hear(page)
@@ -67,7 +67,7 @@ export async function expectSound(page: Page, source: string, from = 0) {
   }).toPass({ intervals: [100], timeout: 20_000 })
 }
 
-/** Speech has its pauses, so silence also means a position that stands still. */
+/** Speech has pauses, so silence also requires that the position does not advance. */
 export async function expectSilence(page: Page) {
   let before = -1
   await expect(async () => {

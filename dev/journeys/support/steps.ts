@@ -10,7 +10,7 @@ export async function enterAsGuest(page: Page) {
   await expect(page.getByTestId('tab-discover')).toBeVisible()
 }
 
-/** The sample users' addresses and passwords. */
+/** The sample users' e-mail addresses and passwords. */
 export const users = {
   ann: { email: 'ann@example.org', password: 'sample-pass-1' },
   ben: { email: 'ben@example.org', password: 'sample-pass-2' },
@@ -30,7 +30,7 @@ export async function signIn(page: Page, user: keyof typeof users = 'ann') {
   await page.getByTestId('loginButton').click()
   await sendSignInForm(page, user)
   await expect(page.getByTestId('tab-discover')).toBeVisible()
-  // The history steps back over the form a moment later, which would break off a `goto`.
+  // The history steps back over the form a moment later, which would abort a `goto`.
   await page.waitForFunction('!history.state?.depth')
 }
 
@@ -56,7 +56,9 @@ export async function pressBrowserBack(page: Page) {
   await page.goBack()
 }
 
-/** A short link as another user's app would have made it. A text for `params` is sent as it is. */
+/**
+ * A short link as another user's app would have made it. A string for `params` is sent as it is.
+ */
 export async function makeLink(services: Switches, type: string, params?: object | string) {
   const response = await fetch(`${services.url}/outside/links`, {
     method: 'POST',

@@ -13,6 +13,6 @@ export async function readTrees(device: Device) {
     .join('\n')
 }
 
-/** Waits until the app has saved this text, so that it outlasts a reload. */
+/** Waits until the app has saved this text, so that it survives a reload. */
 export const expectSaved = (device: Device, text: string) =>
   expect.poll(async () => (await readTrees(device)).includes(text), `${text} is saved`).toBe(true)

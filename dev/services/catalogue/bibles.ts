@@ -12,7 +12,7 @@ export interface Bible {
   filesets: Fileset[]
   alphabet?: { name: string; direction: 'ltr' | 'rtl'; script: string }
   downloadable?: boolean
-  /** Its audio comes without the times of the verses. */
+  /** Its audio has no verse timestamps. */
   untimed?: boolean
   /** Its chapters name their book as `['Juan']`. */
   bracketedNames?: boolean

@@ -14,7 +14,7 @@ const SIZES = { C: 'C', O: 'OT', N: 'NT', P: 'NTP' } as const
 
 export type Ending = keyof typeof KINDS
 type SizeLetter = keyof typeof SIZES
-/** The endings of a Bible's filesets, by the letter of what they cover. */
+/** The id suffixes of a Bible's filesets, by the letter of what they cover. */
 export type FilesetPlan = [SizeLetter, Ending[]][]
 
 export interface Fileset {

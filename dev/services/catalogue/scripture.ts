@@ -10,7 +10,7 @@ const bookSchema = z.object({
   id: z.string(),
   name: z.string(),
   testament: z.enum(['OT', 'NT', 'AP']),
-  /** An empty text is a verse number that the version does not have. */
+  /** An empty string is a verse number that the version does not have. */
   chapters: z.array(z.array(z.string())),
 })
 

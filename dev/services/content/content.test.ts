@@ -16,7 +16,7 @@ it.each([
   ['bibles?language_code=spa&page=3&limit=25', 10, 60, 3],
   ['bibles/search/esv', 1, 1, 1],
   ['bibles/search/book', 0, 0, 1],
-])('pages %s', async (path, count, total, pages) => {
+])('paginates %s', async (path, count, total, pages) => {
   expect(await get(path)).toMatchObject({
     data: { length: count },
     meta: { pagination: { count, total, total_pages: pages, last_page: pages } },
@@ -34,7 +34,7 @@ it.each([
   ['download/ENGJXRN2SA/JHN/2', 1, { duration: 78, path: /audio.*2\.mp3$/ }],
   ['download/ENGKJVN1DA/JHN/', 21, { chapter_start: 1 }],
   ['download/ENGKJVN_ET/JHN', 879, { chapter: 1, verse_start: 1 }],
-])('answers %s', async (path, length, fields: Record<string, unknown>) => {
+])('responds to %s', async (path, length, fields: Record<string, unknown>) => {
   const first = { ...fields }
   if (first.path instanceof RegExp) first.path = expect.stringMatching(first.path)
   expect((await get(path)).data).toMatchObject({ length, 0: first })
@@ -59,7 +59,7 @@ it.each([
   ['bibles/search/%E0%A4%A', 200],
   ['bibles?page=0', 422],
   ['search?fileset_id=ENGJXR', 422],
-])('answers %s with %i', async (path, expected) => {
+])('responds to %s with %i', async (path, expected) => {
   expect(await status(`GET /hlx/api/${path}`)).toBe(expected)
 })
 

@@ -63,7 +63,7 @@ export const filmRoutes = () =>
       c.json(jesusFilms.map(({ id, iso, name }) => ({ jesus_film_id: id, iso, name }))),
     )
     .get('/arclight/jesus-film/chapters', (c) => {
-      // Most sample languages name a film, and the English one stands in for theirs.
+      // Most sample languages name a film, and the English one is served in place of theirs.
       const film =
         jesusFilms.find(({ id }) => String(id) === c.req.query('arclight_id')) ??
         jesusFilms.find(({ iso }) => iso === c.req.query('iso')) ??

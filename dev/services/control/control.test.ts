@@ -4,7 +4,7 @@ const { send, json, status } = setUpTestClient()
 const set = (name: string, body?: object) => json(`POST /control/${name}`, { body })
 const ping = () => status('GET /outside/ping')
 
-it('answers by the newest rule, as often as it says', async () => {
+it('responds by the newest rule, as many times as it says', async () => {
   await set('rules', { path: '/outside/*', status: 503, times: 0 })
   await set('rules', { path: '/outside/ping', status: 429, times: 2 })
   await set('rules', { path: '/outside/ping', method: 'POST', status: 500 })
@@ -13,7 +13,7 @@ it('answers by the newest rule, as often as it says', async () => {
   expect(await ping()).toBe(204)
 })
 
-it('changes, delays or drops one answer', async () => {
+it('changes, delays or drops one response', async () => {
   await set('rules', { path: '/outside/ping', body: { changed: true } })
   const changed = await send('GET /outside/ping')
   expect(await changed.json()).toEqual({ changed: true })
@@ -94,7 +94,7 @@ it('keeps what was sent out, until a reset restores everything', async () => {
   expect(await status('GET /society/api/playlists/601')).toBe(200)
 })
 
-it('is out of reach for web pages', async () => {
+it('cannot be called from web pages', async () => {
   const preflight = await send('OPTIONS /control/reset')
   expect(preflight.headers.get('access-control-allow-origin')).toBeNull()
   expect(await status('POST /control/reset', { headers: { 'Content-Type': 'text/plain' } })).toBe(

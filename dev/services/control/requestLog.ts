@@ -11,7 +11,7 @@ export interface LoggedRequest {
   query: unknown
   /** `null` without a body, or with one that could not be read. */
   body: unknown
-  /** `null` while it waits, and for a dropped connection. */
+  /** `null` while it is pending, and for a dropped connection. */
   status: number | null
 }
 

@@ -9,7 +9,7 @@ import type { World } from '../world'
 export const ruleSchema = z.strictObject({
   path: z.string().min(1),
   method: z.string().toUpperCase().optional(),
-  /** How many requests it answers; 0 for all until it is removed. */
+  /** How many requests it applies to; 0 for all until it is removed. */
   times: z.int().min(0).default(1),
   delay_ms: z.int().min(0).max(3_600_000).optional(),
   status: z.int().min(200).max(599).optional(),
@@ -36,8 +36,8 @@ function takeRule(world: World, c: Context) {
 }
 
 /**
- * A browser silently repeats a request whose reused connection just closes, which would hide a
- * single drop. Bytes that are no HTTP make it give up.
+ * A browser silently retries a request when a reused connection closes, which would hide a single
+ * drop. Invalid HTTP bytes make it give up.
  */
 async function drop(c: Context<Connected>) {
   const { socket } = c.env.incoming

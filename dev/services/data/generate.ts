@@ -1,5 +1,5 @@
-// Makes the files of `media/` and `pictures/` anew: npx tsx dev/services/data/generate.ts
-// Needs an ffmpeg built with librsvg, libmp3lame and libx264.
+// Regenerates the files in `media/` and `pictures/`: `npx tsx dev/services/data/generate.ts`. Needs
+// an ffmpeg built with librsvg, libmp3lame and libx264.
 import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
@@ -37,7 +37,7 @@ render(logo, picture('logo.png'), [192, 192])
 writeFileSync(picture('logo.svg'), logo)
 writeFileSync(picture('broken.svg'), logo.slice(0, logo.indexOf('fill=')))
 
-// Without headers and bit reservoir every frame stands alone, so clips can be laid end to end.
+// Without headers and bit reservoir every frame is independent, so clips can be concatenated.
 for (const [name, pitch] of Object.entries({ plain: 392, drama: 294 })) {
   const clip = media(`${name}.mp3`)
   ffmpeg(bell(pitch), '-t 4 -ac 1 -b:a 64k -reservoir 0 -write_xing 0 -id3v2_version 0', clip)

@@ -77,7 +77,7 @@ const stable =
   shape(ORANGE, 'M436 476v-62a44 44 0 0 1 88 0v62z') +
   ground
 
-/** The subject of each scene stands in the middle, so that a square crop keeps it. */
+/** The subject of each scene is centred, so that a square crop keeps it. */
 export const scenes = {
   book: night + sun(480, 250, 88) + farHills + nearHills + ground + openBook,
   crosses:

@@ -3,7 +3,7 @@ import { z } from 'zod'
 
 import { fail } from './refusal'
 
-/** Checks outside input; refuses with 422 and the complaints by field. */
+/** Validates request input; rejects it with 422 and the errors by field. */
 export function check<T>(schema: z.ZodType<T>, input: unknown): T {
   const result = schema.safeParse(input)
   if (result.success) return result.data
@@ -39,7 +39,7 @@ export const flag = z.enum(['true', 'false']).transform((word) => word === 'true
 /** A whole number from 1 up, which a query sends as text. */
 export const count = z.coerce.number().int().positive()
 
-/** Takes `null` and the empty text for a value that was not sent. */
+/** Treats `null` and the empty string as a value that was not sent. */
 export const optional = <T>(schema: z.ZodType<T>) =>
   z.preprocess((value) => (value === null || value === '' ? undefined : value), schema.optional())
 

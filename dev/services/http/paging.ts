@@ -23,13 +23,15 @@ function withMeta<T>({ data, ...paging }: ReturnType<typeof slicePage<T>>) {
 
 export const onePage = <T>(all: T[]) => withMeta(slicePage(all, 1, all.length || 1))
 
-/** The page asked for, with its figures under `meta`. Without any size it holds everything. */
+/**
+ * The requested page, with its pagination under `meta`. Without a page size it holds everything.
+ */
 export function pageWithMeta<T>(c: Context, all: T[], defaultSize = all.length || 1) {
   const { page = 1, limit = defaultSize } = check(pageQuery, c.req.query())
   return withMeta(slicePage(all, page, limit))
 }
 
-/** The page asked for, with its figures beside `data`. */
+/** The requested page, with its pagination fields beside `data`. */
 export function flatPage<T>(c: Context, all: T[], view: (record: T) => object) {
   const { page = 1, limit = 20 } = check(pageQuery, c.req.query())
   const slice = slicePage(all, page, limit)

@@ -1,7 +1,7 @@
 import type { ErrorHandler } from 'hono'
 import type { ClientErrorStatusCode } from 'hono/utils/http-status'
 
-/** One sentence, or sentences by the name of the field they are about. */
+/** One message, or messages by field name. */
 type Reason = string | Record<string, string[]>
 
 class Refusal extends Error {

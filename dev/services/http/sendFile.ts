@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 
-/** Answers with the bytes, or with the one range of them that was asked for. */
+/** Responds with the bytes, or with the single requested range. */
 export function sendFile(c: Context, content: Buffer | string, type: string) {
   const bytes = typeof content === 'string' ? Buffer.from(content) : content
   const send = (part: Buffer, status: 200 | 206 | 416, headers = {}) =>

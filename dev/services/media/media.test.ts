@@ -20,7 +20,7 @@ it.each([
   ['bytes=623990-999999', 206, 'bytes 623990-623999/624000', 10],
   ['bytes=624000-', 416, 'bytes */624000', 0],
   ['lines=1-2', 200, null, 624_000],
-])('answers the range %s', async (asked, code, contentRange, length) => {
+])('serves the range %s', async (asked, code, contentRange, length) => {
   const response = await send('GET /media/audio/ENGKJVN1DA/JHN/2.mp3', {
     headers: { range: asked },
   })
@@ -61,7 +61,7 @@ it.each([
   ['/media/audio/ENGJXRN_ET/JHN/3.mp3', 404],
   ['/media/picture/art.png', 200],
   ['/media/picture/..%2Fcountries.json', 404],
-])('answers %s without a key with %i', async (path, expected) => {
+])('responds to %s without a key with %i', async (path, expected) => {
   expect(await status(`GET ${path}`, { headers: { key: '' } })).toBe(expected)
 })
 
@@ -72,7 +72,7 @@ it.each(['ENGJXRN_ET-JHN-3-16-18', 'ENGJXRN2SA-JHN-3-40-41', 'nonsense'])(
   },
 )
 
-it('serves every picture that an answer names', async () => {
+it('serves every image that a response links to', async () => {
   const answers = await Promise.all(
     [
       '/hlx/api/bibles/ENGJXR/copyright',

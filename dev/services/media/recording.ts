@@ -20,7 +20,7 @@ export interface Recording {
   parts: () => Buffer[]
 }
 
-/** A part as it lies in an excerpt. */
+/** A part's position within an excerpt. */
 export interface Cue {
   part: number
   start: number
@@ -58,7 +58,7 @@ export function recordingOf(world: World, chapter: Chapter): Recording {
 const toHundredths = (seconds: number) => Math.round(seconds * 100) / 100
 
 /**
- * Lays out some verses, or the whole chapter with its lead-in. The app asks for a whole chapter as
+ * Lays out some verses, or the whole chapter with its lead-in. The app requests a whole chapter as
  * the range of all its verses, so that range means the same as none.
  */
 export function excerpt({ starts, duration }: Recording, verses?: VerseRange): Cue[] {

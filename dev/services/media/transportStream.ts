@@ -1,4 +1,4 @@
-// Chromium's own HLS player refuses bare mp3 segments, but plays the same frames in this wrapping
+// Chromium's own HLS player rejects bare mp3 segments, but plays the same frames in this container
 // (ISO/IEC 13818-1).
 
 const PAYLOAD_BYTES = 184

@@ -17,7 +17,7 @@ export interface Person {
   email: string
 }
 
-/** What an authorisation code stands for, until it is used. */
+/** The data behind an authorisation code, until it is used. */
 export interface Grant {
   provider: Provider
   person: Person
@@ -50,7 +50,7 @@ export function signIdentity(world: World, claims: object) {
 
 type Claim = Partial<Record<'token' | 'provider' | 'personId', string | null>>
 
-/** Refuses unless the token is ours, still valid, and about that person at that provider. */
+/** Throws unless the token is ours, still valid, and about that person at that provider. */
 export function verifyIdentity(world: World, claim: Claim): Identity {
   const [header, payload = '', signature] = (claim.token ?? '').split('.')
   if (signature === signatureOf(world, `${header}.${payload}`)) {

@@ -88,7 +88,7 @@ it('links an account to one user only', async () => {
   expect(await link('ben@example.org', 'g-556')).toBe(200)
 })
 
-it('refuses a wrong verifier and a used code', async () => {
+it('rejects a wrong verifier and a used code', async () => {
   const first = await choose('google', 'ann@example.org')
   await expect(exchange('google', first.code, 'another')).rejects.toThrow('400')
   const second = await choose('google', 'ann@example.org')
@@ -117,12 +117,12 @@ it.each([
   ['tavora://sign-in', 200],
   ['http://localhost:8081@example.org/', 400],
   ['http://localhost:9999/', 400],
-])('answers a sign-in that would return to %s with %i', async (redirect_uri, expected) => {
+])('responds to a sign-in that would return to %s with %i', async (redirect_uri, expected) => {
   const query = authorization({ redirect_uri })
   expect(await status(`GET /outside/sign-in/google/authorize?${query}`)).toBe(expected)
 })
 
-it('leads a short link to the app and delivers its content', async () => {
+it('redirects a short link to the app and delivers its content', async () => {
   const metadata = { type: 'plan', params: '{"planId":58}' }
   const { url } = await json<{ url: string }>('POST /outside/links', {
     body: { feature: 'PLAN', metadata },

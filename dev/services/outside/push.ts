@@ -13,12 +13,12 @@ export interface PushListener {
   connection: ServerResponse
 }
 
-/** Open connections are no data, so they outlive a reset. */
+/** Open connections are not data, so they survive a reset. */
 export type PushListeners = Set<PushListener>
 
 const tagChanges = z.record(z.string(), z.union([z.string(), z.number()]).nullable())
 
-// Any well-formed id is a device: the app keeps its id while these services start afresh.
+// Any well-formed id is a device: the app keeps its id while these services restart.
 const DEVICE = '/devices/:id{p-[0-9a-f]+}'
 
 export const pushRoutes = (world: World, listeners: PushListeners) =>
@@ -44,7 +44,7 @@ export const pushRoutes = (world: World, listeners: PushListeners) =>
           }
           listeners.add(listener)
           listener.connection.once('close', () => listeners.delete(listener))
-          // A first line sends the headers on their way, which opens the stream for the client.
+          // A first line flushes the headers, which opens the stream for the client.
           stream.enqueue(Buffer.from(': open\n\n'))
         },
       })

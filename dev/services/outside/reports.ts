@@ -9,7 +9,7 @@ const event = z.object({ name: z.string().min(1), attributes: anyRecord.default(
 const chatUser = z.object({ external_id: z.string(), restore_id: z.string().nullish() })
 const chatMessage = z.object({ tag: z.string(), text: z.string() })
 
-/** Reachability, the public address, analytics and chat support. */
+/** Reachability, the public IP address, analytics and chat support. */
 export const reportRoutes = (world: World) =>
   new Hono()
     .get('/ping', (c) => c.body(null, 204))

@@ -67,7 +67,7 @@ export function signInRoutes(world: World, appUrl: string) {
       : fail(400, `The redirect_uri must lead to ${appUrl} or to ${PHONE_SCHEME}//.`)
   }
 
-  /** Facebook tells the names only when asked; Apple only at a person's first sign-in. */
+  /** Facebook returns names only on request; Apple only at a person's first sign-in. */
   function identityToken({ provider, person, clientId }: Grant) {
     const { namedByApple } = world.signIn
     const named = provider === 'google' || (provider === 'apple' && !namedByApple.has(person.email))
@@ -124,7 +124,7 @@ export function signInRoutes(world: World, appUrl: string) {
         grant.redirectUri !== body.redirect_uri ||
         body.grant_type !== 'authorization_code'
       ) {
-        // In OAuth's own form, which the sign-in libraries read.
+        // In OAuth's error format, which the sign-in libraries read.
         const message = 'The code is unknown, used, or was made for another request.'
         return c.json({ error: 'invalid_grant', error_description: message, message }, 400)
       }

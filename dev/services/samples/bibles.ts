@@ -66,7 +66,7 @@ export const sampleBibles: readonly Bible[] = [
     storedBooks('web.json.gz'),
     [
       ['O', ['_ET', '_TF', ...AUDIO]],
-      // Two filesets that the app must pass over stand before the ones it should play.
+      // Two filesets that the app must skip come before the ones it should play.
       ['N', ['_ET', '_TF', '1DAO', '2DA16', ...AUDIO]],
       ...VIDEO,
     ],

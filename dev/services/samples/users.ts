@@ -50,7 +50,7 @@ export function sampleUsers(): User[] {
   return [society, ann, member(BEN, 'Ben', 'Ode', 'sample-pass-2'), cleo]
 }
 
-/** Whom the sign-in providers know. Dana has no account with the society. */
+/** The people known to the sign-in providers. Dana has no account with the society. */
 export const samplePersons: Person[] = [
   { number: 555, firstName: 'Ann', lastName: 'Lee', email: 'ann@example.org' },
   { number: 556, firstName: 'Ben', lastName: 'Ode', email: 'ben@example.org' },

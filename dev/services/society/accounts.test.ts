@@ -17,7 +17,7 @@ it('registers a user, who can sign in and be deleted only with the password', as
   expect(await logIn(body)).toBe(401)
 })
 
-it('tells per field why a registration is refused', async () => {
+it('reports per field why a registration is rejected', async () => {
   const body = { email: 'ANN@example.org', password: 'short' }
   expect(await (await send('POST /society/api/users', { body })).json()).toEqual({
     message: {

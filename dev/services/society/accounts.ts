@@ -68,7 +68,7 @@ export function accountRoutes(world: World) {
       personId: body.social_provider_user_id,
     })
 
-  /** The address that the provider vouches for finds a user who has not linked it yet. */
+  /** An e-mail address verified by the provider matches a user who has not linked it yet. */
   function userByProvider(body: Credentials) {
     const identity = provenIdentity(body)
     const linked = linkedUser(world, identity)

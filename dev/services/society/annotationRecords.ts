@@ -37,7 +37,7 @@ export function audioFilesetsOf({ bible_id, book_id }: Place) {
     .map(({ id, type }) => ({ id, set_type_code: type }))
 }
 
-/** Makes a record of the given kind from what was sent; unknown fields fall away. */
+/** Makes a record of the given kind from what was sent; unknown fields are dropped. */
 export function toAnnotation(
   kind: AnnotationKind,
   ids: Pick<Annotation, 'id' | 'user_id'>,
@@ -92,7 +92,10 @@ export const withHexColor = (record: Annotation) => ({
   highlighted_color: record.highlighted_color && toHex(record.highlighted_color),
 })
 
-/** `colors` are joined by commas, which also stand inside an `rgba(…)`. None lets all pass. */
+/**
+ * `colors` is comma-separated, and commas also occur inside `rgba(…)`. Without it everything
+ * matches.
+ */
 export function hasColor(colors: string, { highlighted_color: color = '' }: Annotation) {
   const wanted = colors.match(/rgba?\([^)]*\)|[^,]+/g)
   return !wanted || wanted.some((one) => toHex(one).toLowerCase() === toHex(color).toLowerCase())

@@ -22,7 +22,7 @@ describe('lists', () => {
     expect(await ask(`GET ${path}`)).toMatchObject({ data: withIds(...ids) })
   })
 
-  it('searches only the library of who asks', async () => {
+  it("searches only the requesting user's library", async () => {
     const none = { bookmarks: [], highlights: [], notes: [], plans: [], playlists: [] }
     expect(await ask('GET search/library?query=love')).toMatchObject({
       plans: withIds(58),
@@ -98,7 +98,7 @@ it.each([
   })
 })
 
-it('counts the progress of a plan for the asking user alone', async () => {
+it('counts the progress of a plan for the requesting user alone', async () => {
   const progress = async (as?: string) =>
     (await ask<{ percentage_completed: number }>('GET plans/58', {}, as)).percentage_completed
 

@@ -5,7 +5,7 @@ export interface PasswordHash {
   hash: Buffer
 }
 
-// A low cost, because every start and reset hashes the sample passwords anew.
+// A low cost, because every start and reset hashes the sample passwords again.
 const derive = (password: string, salt: Buffer) => scryptSync(password, salt, 32, { cost: 1024 })
 
 export function hashPassword(password: string): PasswordHash {

@@ -60,6 +60,6 @@ it.each(
     code,
     body,
   })),
-)('answers $method $path by "$as" with $code', async ({ method, path, as, code, body }) => {
+)('responds to $method $path by "$as" with $code', async ({ method, path, as, code, body }) => {
   expect(await status(`${method} /society/api/${path}`, { as, body })).toBe(code)
 })

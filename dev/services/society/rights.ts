@@ -13,7 +13,7 @@ export function userOfToken(world: World, token: string | undefined): User {
   return user ?? fail(401, 'Your session has ended. Please sign in again.')
 }
 
-/** Who is asking. A user named in the path, the query or the body must be the same one. */
+/** The requesting user. A user id in the path, the query or the body must match. */
 export async function signedIn(c: Context, world: World): Promise<User> {
   const user = userOfToken(world, c.req.query('api_token'))
   const inBody = namesUser.safeParse(parseBody(c, await c.req.text())).data?.user_id

@@ -1,4 +1,4 @@
-// What the browser's side of the platform layers expects and Node lacks.
+// The globals that the web implementations in `src/platform` expect and Node lacks.
 require('fake-indexeddb/auto')
 
 function createWebStorage() {

@@ -4,7 +4,7 @@ require('@shopify/flash-list/jestSetup')
 jest.mock('react-native-worklets', () => require('react-native-worklets/lib/module/mock'))
 require('react-native-reanimated').setUpTests()
 
-// The real provider draws nothing until the phone has told it the insets.
+// The real provider renders nothing until the native side reports the insets.
 jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,
@@ -33,13 +33,13 @@ jest.mock('expo-secure-store', () => {
   }
 })
 
-// The stack does without this deprecated module, whose warning would fill every test's output.
+// The stack works without this deprecated module, whose warning would fill every test's output.
 Object.defineProperty(require('react-native'), 'InteractionManager', { value: undefined })
 
-// Loading it needs the phone; a test that plays sound puts `fakeEngine` in the engine's place.
+// Loading it needs a native module; a test that plays audio mocks the engine with `fakeEngine`.
 jest.mock('expo-audio', () => ({}))
 
-// So does this one, and no component test looks at a film.
+// So does this one, and no component test checks a video.
 jest.mock('expo-video', () => ({
   useVideoPlayer: () => ({ play() {}, pause() {} }),
   VideoView: () => null,

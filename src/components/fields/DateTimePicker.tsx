@@ -18,7 +18,7 @@ export interface DateTimePickerProps extends DateTimeOptions {
   isPickerShown: boolean
   /** Called with false when the user cancels. */
   setIsPickerShown: (isShown: boolean) => void
-  /** The picker stays until its owner hides it. */
+  /** The picker stays until its parent hides it. */
   onDateConfirmed: (date: Date) => void
   containerTitle?: string
   buttonText?: TextKey

@@ -24,7 +24,7 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'defaultV
   label: string
   value: string
   error?: boolean
-  /** The message under the field. Its first line takes its room from the field's bottom margin. */
+  /** The message under the field. Its first line fits into the field's bottom margin. */
   helperText?: string
   containerStyle?: StyleProp<ViewStyle>
   inputStyle?: StyleProp<TextStyle>
@@ -131,7 +131,7 @@ const useStyles = makeStyles((colors) => ({
     paddingEnd: ms(12),
     color: colors.white,
   },
-  // Phones grow a multiline input with its text by themselves.
+  // Native multiline inputs grow with their text automatically.
   multiline: { textAlignVertical: 'top', ...(isWeb && { fieldSizing: 'content' }) },
   label: {
     ...textStyle('bodyText'),

@@ -1,6 +1,6 @@
 import type { DateTimeRequest } from '@/platform/dateTimePicker/types'
 
-/** A text has to be in ISO form. An empty one stands for no date. */
+/** A string must be in ISO format. An empty one means no date. */
 export type DateValue = Date | string | number | null
 
 export interface DateTimeOptions {
@@ -15,7 +15,7 @@ const BARE_DAY = /^\d{4}-\d\d-\d\d$/
 
 function toDate(value: DateValue | undefined) {
   if (value == null) return undefined
-  // Without a time a day is read as UTC, which west of Greenwich is the day before.
+  // Without a time a date is parsed as UTC, which west of Greenwich is the day before.
   const date = new Date(
     typeof value === 'string' && BARE_DAY.test(value) ? `${value}T00:00` : value,
   )
@@ -25,7 +25,7 @@ function toDate(value: DateValue | undefined) {
 export function toDateTimeRequest({ mode = 'date', ...dates }: DateTimeOptions): DateTimeRequest {
   const minimumDate = toDate(dates.minimumDate) ?? new Date(1900, 0, 1)
   const maximumDate = toDate(dates.maximumDate)
-  // Confirming at once hands this date over, so it has to keep the limits too.
+  // Confirming without a change returns this date, so it must be within the limits too.
   let initialDate = toDate(dates.value) ?? new Date()
   if (initialDate < minimumDate) initialDate = minimumDate
   if (maximumDate && initialDate > maximumDate) initialDate = maximumDate

@@ -15,9 +15,9 @@ import { NavButton } from './NavButton'
 export type HeaderKind = 'standard' | 'plain' | 'custom'
 
 /**
- * Draws a screen's `title`, `headerTitle`, `headerLeft`, `headerRight`, `headerStyle`,
- * `headerTitleStyle`, `headerTintColor` and `headerTransparent`. A `height` in `headerStyle` is
- * that below the status bar.
+ * Renders a screen's `title`, `headerTitle`, `headerLeft`, `headerRight`, `headerStyle`,
+ * `headerTitleStyle`, `headerTintColor` and `headerTransparent`. A `height` in `headerStyle`
+ * excludes the status bar.
  */
 export function ScreenHeader({
   kind,
@@ -84,8 +84,8 @@ const useStyles = makeStyles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', boxSizing: 'content-box' },
   plain: { height: layout.TAB_BAR_HEIGHT, backgroundColor: colors.black },
   transparent: { backgroundColor: colors.transparent, pointerEvents: 'box-none' },
-  // Both sides grow alike from the same least width, which centres the title; wider buttons push
-  // it aside rather than cover it.
+  // Both sides grow equally from the same minimum width, which centres the title; wider buttons
+  // push it aside rather than cover it.
   side: { flexGrow: 1 },
   buttons: { flexDirection: 'row', alignItems: 'center', minWidth: layout.touchSize + s(20) },
   endButtons: { justifyContent: 'flex-end' },

@@ -12,7 +12,7 @@ interface Options extends StackNavigationOptions {
   type?: keyof typeof headerTypes
   color?: string
   headerLeftProps?: Omit<NavButtonProps, 'buttonType'>
-  /** A lower header, for screens that style it themselves. */
+  /** A shorter header, for screens that style it themselves. */
   noHeaderStyle?: boolean
   /** A taller header, whose title wraps and is the route parameter `title`. */
   custom?: boolean

@@ -18,7 +18,7 @@ interface Props {
   /** `bible_search`, `discover_search` or, unless given, `library_search`. */
   image?: ImageSourcePropType
   hasImage?: boolean
-  /** The one button; drawn only when it has a text. */
+  /** The one button; rendered only when it has a text. */
   buttonProps?: ButtonProps
   /** A guest is asked to sign in, whatever texts and button are given. */
   isUnregisteredUser?: boolean
@@ -28,7 +28,7 @@ interface Props {
   subtitleStyle?: StyleProp<TextStyle>
 }
 
-/** What shows where a list has nothing to show. */
+/** The empty state of a list. */
 export function EmptyList(props: Props) {
   const { image = librarySearch, hasImage = true, buttonProps, isUnregisteredUser } = props
   const styles = useStyles()

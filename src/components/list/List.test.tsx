@@ -13,7 +13,7 @@ jest.useFakeTimers()
 
 const verse: ListRow = { type: 'VERSE', title: 'John 3:16', description: 'JXR' }
 
-it('draws again only the row that changed, and presses reach the latest callback', () => {
+it('re-renders only the row that changed, and presses reach the latest callback', () => {
   const list = (second: string, onItemPressed: () => void) => {
     const data = ['First', second].map((title, id): ListRow => ({
       id,
@@ -45,7 +45,7 @@ it('offers the swipe buttons to a screen reader, which cannot swipe', () => {
   expect(onPress).toHaveBeenCalledWith(verse)
 })
 
-it('shows an approved version by its known name with the badge, also when out of reach', () => {
+it('shows an approved version by its known name with the badge, also when unavailable', () => {
   render(<ListItem row={{ ...verse, isTextOnly: true, available: false }} />)
   expect(screen.getByText('ESV')).toBeTruthy()
   expect(screen.getByTestId('verified-icon')).toBeTruthy()

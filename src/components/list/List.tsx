@@ -26,11 +26,13 @@ type ScrollOptions = Pick<
 >
 
 interface Props<Row extends ListRow> extends RowOptions<Row>, PagingOptions, ScrollOptions {
-  /** Memoise it: a new list is laid out anew. */
+  /** Memoise it: a new array triggers a new layout. */
   data: ListItemRecord<Row>[]
   /** Whether sections have headers. */
   hasSections?: boolean
-  /** False for a short list inside a page that scrolls; then every row is drawn, without paging. */
+  /**
+   * False for a short list inside a page that scrolls; then every row is rendered, without paging.
+   */
   scrollable?: boolean
   ListHeaderComponent?: ReactElement | null
   ListEmptyComponent?: ReactElement | null

@@ -2,8 +2,8 @@ import { useLayoutEffect, useRef, type Ref } from 'react'
 import { View, type ViewProps } from 'react-native'
 
 /**
- * The box around a recycled row. Its size is reported a moment after it was measured; if the list
- * has shrunk since, FlashList would throw at a report for a position that is no longer there.
+ * The container of a recycled row. Its size is reported shortly after it is measured; if the list
+ * has shrunk since, FlashList would throw for an index that no longer exists.
  */
 export function ListCell({ ref, style, onLayout, children }: ViewProps & { ref?: Ref<View> }) {
   const report = useRef(onLayout)

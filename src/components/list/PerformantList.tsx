@@ -26,8 +26,8 @@ interface Props<Item> extends Omit<FlashListProps<Item>, 'onRefresh'>, PagingOpt
 }
 
 /**
- * A long list of which only the rows in view exist. Rows are recycled: memoise `data` and the row
- * component, and keep no state in a row that belongs to its record. It needs a bounded height.
+ * A virtualised list. Rows are recycled: memoise `data` and the row component, and keep no state in
+ * a row that belongs to its record. It needs a bounded height.
  */
 export function PerformantList<Item>(props: Props<Item>) {
   const { onRefresh, isRefreshing = false, onLoadMore, isLoadingMore, ...listProps } = props

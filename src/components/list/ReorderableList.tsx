@@ -24,7 +24,7 @@ interface Props<Row extends ListRow> extends RowOptions<Row> {
   testID?: string
 }
 
-/** A list whose rows are lifted by a long press and dragged. It brings heavy libraries along. */
+/** A list whose rows are lifted by a long press and dragged. It imports heavy libraries. */
 export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
   const { data, onDragEnd, onItemPressed, contentContainerStyle, testID = 'list' } = props
   const styles = useStyles()
@@ -34,7 +34,7 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
   const isDragging = draggedKey !== undefined
   const renderRow = useRowRenderer<Row>({
     ...props,
-    // Letting go of a lifted row must not count as a press on it.
+    // Releasing a lifted row must not count as a press on it.
     onItemPressed: onItemPressed && ((row, index) => !isDragging && onItemPressed(row, index)),
   })
 

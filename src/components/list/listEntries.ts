@@ -60,7 +60,9 @@ function countHiddenRows(section: ListItemRecord) {
   )
 }
 
-/** The sections as the one flat run of headers, rows and footers that a recycling list draws. */
+/**
+ * Flattens the sections into the array of headers, rows and footers that a recycling list renders.
+ */
 export function getListEntries<Row extends ListRow>(
   sections: ListItemRecord<Row>[],
   hasHeaders: boolean,

@@ -35,7 +35,7 @@ function getActions<Row>(options: RowOptions<Row>, side: Side, row: Row) {
 
 interface Props<Row> {
   entry: RowEntry<Row>
-  /** Callbacks are looked up at the press, so that a new function does not redraw every row. */
+  /** Callbacks are read at press time, so that a new function does not re-render every row. */
   options: RefObject<RowOptions<Row>>
   isPressable: boolean
   hasBadgePress: boolean
@@ -84,16 +84,16 @@ function getFlatParts<Row extends ListRow>({ entry, swipeTypes, ...flags }: Prop
   return [place, fields, description, swipeTypes?.rightSwipeActions, swipeTypes?.leftSwipeActions]
 }
 
-/** Mappers build every row anew, so rows are compared by what they hold. */
+/** Mappers create new row objects every time, so rows are compared by value. */
 function looksTheSame<Row extends ListRow>(before: Props<Row>, after: Props<Row>) {
   const next = getFlatParts(after)
   return getFlatParts(before).every((part, at) => shallowEqual(part, next[at]))
 }
 
-// `memo` forgets that a component is generic.
+// `memo` drops a component's type parameters.
 const MemoisedRow = memo(EntryRow, looksTheSame) as typeof EntryRow
 
-/** Draws the rows of a list so that only those whose record has changed are drawn again. */
+/** Renders a list's rows so that only those whose record has changed re-render. */
 export function useRowRenderer<Row extends ListRow>(options: RowOptions<Row>) {
   const latest = useRef(options)
   useLayoutEffect(() => {

@@ -8,7 +8,7 @@ const FlagPicture = lazy(() =>
   ),
 )
 
-/** Fills its parent with a country's flag; draws nothing for an unknown code. */
+/** Fills its parent with a country's flag; renders nothing for an unknown code. */
 export const CountryFlag = memo(function CountryFlag({ countryCode }: { countryCode: string }) {
   return (
     <Suspense>

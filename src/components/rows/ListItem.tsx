@@ -18,7 +18,7 @@ import { RowLayout } from './RowLayout'
 
 interface Props {
   row: ListRow
-  /** The first line, where it is not the row's title as it stands. */
+  /** The first line, where it differs from the row's title. */
   text?: string
   onPress?: () => void
   onVerifiedIconPress?: VerifiedIconPress

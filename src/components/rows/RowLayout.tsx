@@ -6,7 +6,7 @@ import { ms, s, vs } from '@/theme/scale'
 
 import { RowSwipe } from './RowSwipe'
 
-/** Keeps a finger that only scrolls from lighting up every row it lands on. */
+/** Keeps rows from flashing their pressed state while the user scrolls. */
 const PRESS_DELAY = 60
 
 interface Props {
@@ -34,8 +34,8 @@ export function RowLayout(props: Props) {
     unstable_pressDelay: PRESS_DELAY,
   }
 
-  // The action may be a button, and a button inside another is lost to screen readers: it stands
-  // beside the row's button, in an area that answers the finger but is no stop of its own.
+  // The action may be a button, and screen readers cannot reach nested buttons. So it sits beside
+  // the row's button, in an area that handles touches but is not focusable itself.
   return (
     <View style={[styles.row, isPressed && styles.pressed, style]} testID={testID}>
       <Area

@@ -2,12 +2,12 @@ import { createContext } from 'react'
 import type { AccessibilityActionInfo } from 'react-native'
 
 interface Swipe {
-  /** A browser ends a swipe with the mouse by a click, which the row must not take for a press. */
+  /** In a browser a mouse swipe ends with a click, which the row must not treat as a press. */
   isOpen: boolean
-  /** The swipe buttons, for a screen reader, which keeps swipes to itself. */
+  /** The swipe buttons as accessibility actions, since a screen reader intercepts swipes. */
   actions: AccessibilityActionInfo[]
   onAction: (name: string) => void
 }
 
-/** What a `SwipeableRow` tells the row inside it. */
+/** What a `SwipeableRow` provides to the row inside it. */
 export const RowSwipe = createContext<Swipe | undefined>(undefined)

@@ -7,7 +7,7 @@ import { changeJXRToESV } from '@/core/utils/versionCodes'
 import type { ListRow } from './ListRow'
 import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
 
-/** What a search finds has no state. */
+/** Search results have no load state. */
 type Listed<Wire> = Wire & { state?: ItemState }
 
 function getTitle(annotation: WireNote | WireHighlight) {

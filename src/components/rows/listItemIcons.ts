@@ -3,7 +3,7 @@ import type { ColorName } from '@/theme/palettes'
 
 import type { IconName } from '../Icon'
 
-/** A row of a type without an entry has no picture. */
+/** A row of a type without an entry has no thumbnail. */
 export const listItemIcons: Partial<Record<ListItemTypes, { icon: IconName; color?: ColorName }>> =
   {
     BIBLE: { icon: 'book-open-page-variant' },

@@ -15,7 +15,7 @@ export interface Arrangement<Item> {
 interface Options<Item, Row> extends Arrangement<Item> {
   items: readonly Item[]
   toRow: (item: Item) => Row
-  /** What `filterText` is looked for in, to any depth; the title unless given. */
+  /** The values searched for `filterText`, at any depth; the title unless given. */
   searchIn?: (row: NoInfer<Row>) => unknown
 }
 
@@ -30,7 +30,7 @@ function compare<Key>(a: Key, b: Key) {
   return Number(a > b) - Number(a < b)
 }
 
-/** Turns records into rows, sorted and filtered. The records stay as they are. */
+/** Turns records into rows, sorted and filtered. The records are not mutated. */
 export function mapForListItems<Item, Row extends ListRow>(options: Options<Item, Row>) {
   const { toRow, sortValue, searchIn = (row) => row.title } = options
   const items = [...options.items]

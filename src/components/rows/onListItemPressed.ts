@@ -4,7 +4,7 @@ import type { WireBible } from '@/core/records/bible'
 import type { WireCountry, WireLanguage } from '@/core/records/geography'
 import { Routes } from '@/core/routes'
 
-/** Rows that stand for a verse are not among them: `useNavigateToVerse` opens those. */
+/** Verse rows are not included: `useNavigateToVerse` opens those. */
 export type RoutedRow =
   | ({ type: 'BIBLE' } & WireBible)
   | ({ type: 'LANGUAGE' } & WireLanguage)
@@ -15,16 +15,16 @@ export type RoutedRow =
 
 interface RowPress {
   item: RoutedRow
-  /** Of the screen that shows the row. */
+  /** The navigation of the screen that shows the row. */
   navigation: { goBack(): void; popToTop(): void }
-  /** Dispatches the catalogue's thunk, which a shared component cannot reach. */
+  /** Dispatches the catalogue's thunk, which a shared component may not import. */
   setMyBible: (place: { bibleId: string }) => unknown
   searchType?: SearchTypes
   /** Given while a Bible is being chosen for a translation: it gets the Bible instead. */
   onBibleSelectedToTranslate?: (bible: WireBible) => void
 }
 
-/** Opens what a row of a search or of the finder stands for. */
+/** Opens the target of a search or finder row. */
 export function onListItemPressed(press: RowPress) {
   const { item, navigation, setMyBible, onBibleSelectedToTranslate } = press
   const isDiscover = press.searchType === SearchTypes.DISCOVER

@@ -6,7 +6,7 @@ import { translateText } from '@/i18n/translate'
 
 import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
 
-/** A stored plan, or the bare one that a search finds. */
+/** A stored plan, or the partial one in a search result. */
 type ListedPlan = Pick<WirePlan, 'name' | 'totalDays' | 'percentageCompleted' | 'draft'> &
   Partial<Pick<Plan, 'playedTracks' | 'state'>> & { id: string | number; days?: unknown[] }
 

@@ -11,9 +11,12 @@ export type PlaylistItemRow = ReturnType<typeof getMappedPlaylistItems>[number]
 
 interface Options {
   items: readonly ShownItem[]
-  /** Of a translated or unsaved playlist: shown instead, each as its stored twin if it has one. */
+  /**
+   * The items of a translated or unsaved playlist, shown instead. Each is replaced by its stored
+   * counterpart if it has one.
+   */
   temporaryItems?: readonly ShownItem[] | null
-  /** The control at the end of a row; not asked for an item that is only text. */
+  /** The control at the end of a row; not called for text-only items. */
   renderActionItem?: (item: ShownItem, isCurrentTrack: boolean) => ReactNode
   /** Whether the player is on this playlist. */
   isCurrentPlaylist?: boolean

@@ -6,7 +6,7 @@ import { translateText } from '@/i18n/translate'
 
 import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
 
-/** A stored playlist, or the bare one that a search finds. */
+/** A stored playlist, or the partial one in a search result. */
 type ListedPlaylist = Pick<Playlist, 'name' | 'totalDuration' | 'draft'> &
   Partial<Pick<Playlist, 'verses' | 'state'>> & { id: string | number }
 

@@ -15,7 +15,7 @@ interface Props {
   containerStyle?: StyleProp<ViewStyle>
 }
 
-/** Stands in for a list while its first page loads. */
+/** Placeholder for a list while its first page loads. */
 export function ListItemLoader({ numberItems = 6, containerStyle, ...above }: Props) {
   const { hasSearchBar, hasFilterCircles } = above
   return (

@@ -13,7 +13,7 @@ interface Props {
   testID?: string
 }
 
-/** Draws shapes as a placeholder with a moving sheen. */
+/** Renders shapes as a shimmering placeholder. */
 export function Skeleton({ children, style, testID }: Props) {
   const styles = useStyles()
   const { theme: colors, isLightMode } = useTheme()
@@ -34,6 +34,6 @@ export function Skeleton({ children, style, testID }: Props) {
 const useStyles = makeStyles((colors) => ({
   container: { flex: 1, backgroundColor: colors.black },
   drawing: { flex: 1, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
-  // Both looks share the dark greys, which on a white page would pass for content.
+  // Both themes share the dark greys, which would look like content on a white page.
   onLightPage: { opacity: 0.16 },
 }))

@@ -3,7 +3,7 @@ import type { ItemState } from '@/core/loadState'
 
 import type { ChapterPlace } from './bible'
 
-/** The service's number, or a temporary text while the record exists only on the device. */
+/** The service's number, or a temporary string while the record exists only on the device. */
 export type AnnotationId = number | string
 
 export interface WireAnnotation {

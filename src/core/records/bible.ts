@@ -38,7 +38,7 @@ export interface WireBible {
   iso: string
   date?: string | null
   filesets?: Filesets
-  /** Sent, like `books`, only when the Bible is asked for by itself. */
+  /** Sent, like `books`, only when the Bible is requested individually. */
   alphabet?: { name: string; direction: 'ltr' | 'rtl'; script: string } | null
   books?: BookSummary[]
 }
@@ -68,7 +68,7 @@ export interface WireBook extends BookSummary {
   versesCount?: { chapter: number; verses: number }[]
 }
 
-/** Each Bible stores over a thousand of these, so they hold no room for content. */
+/** Each Bible stores over a thousand of these, so they carry no content. */
 export interface BookChapter {
   /** The chapter number. */
   id: number

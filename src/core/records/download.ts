@@ -103,7 +103,7 @@ export interface VerseDownloadState {
 
 /** A chapter's `contents.json`. Text, audio and annotations arrive one by one, in any order. */
 export interface DownloadedChapter extends Partial<ChapterAnnotations> {
-  /** The chapter number; files on devices hold it as a number or as text. */
+  /** The chapter number; files on devices hold it as a number or as a string. */
   id: number | string
   chapterId: number | string
   bibleId: string

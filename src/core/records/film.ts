@@ -22,7 +22,7 @@ export interface WireFilmChapters {
   /** Segment id → book name → chapter → verse numbers. */
   verses?: Record<string, Record<string, Record<string, number[]>>>
   meta?: Record<string, WireFilmSegment>
-  /** The address of the whole film. */
+  /** The URL of the whole film. */
   fileName?: string
   durationInMilliseconds?: number
 }
@@ -44,7 +44,7 @@ export interface JesusFilmClip extends FilmSegment {
   books: FilmBook[]
 }
 
-/** A clip of a video fileset. One that is flagged `empty` has no address. */
+/** A clip of a video fileset. One that is flagged `empty` has no URL. */
 export interface GospelFilmFile extends Omit<ChapterFile, 'path'> {
   path?: string
   empty?: boolean
@@ -83,7 +83,7 @@ export interface PersonalWitnessingItem {
 
 /** A clip of either film, as far as the film screen reads it and a shared link carries it. */
 export interface FilmClip {
-  /** The clip's address; some records name it `fileName`. */
+  /** The clip's URL; some records name it `fileName`. */
   path?: string
   fileName?: string
   id?: string

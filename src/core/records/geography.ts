@@ -8,7 +8,7 @@ export interface WireLanguage {
   name: string
   /** The language's name for itself. */
   autonym?: string | null
-  /** A count, or the Bibles themselves when the request asked to show them. */
+  /** A count, or the Bibles themselves when the request asked to include them. */
   bibles: number | { id: string }[]
   filesets: number
   jesusFilmId?: number | null

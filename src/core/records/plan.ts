@@ -54,7 +54,7 @@ export interface Plan extends Omit<WirePlan, 'id' | 'days'> {
   days: PlanDay[]
   /** Ids of the items the user started from the plan's page. */
   playedTracks: string[]
-  /** While a new order is being sent: the days to return to if it fails. */
+  /** While a new order is being sent: the days to roll back to if it fails. */
   oldDays?: PlanDay[]
   state: ItemState & {
     addingDay: boolean

@@ -14,7 +14,7 @@ export type ItemTimestamps = Record<string, number>
 
 export interface WirePlaylistItem extends Passage {
   id: number
-  /** Its end tells the item's kind, its letters 4 to 6 the version. */
+  /** Its suffix gives the item's kind, and letters 4 to 6 the version. */
   filesetId: string
   bibleId: string
   fullChapter: boolean
@@ -23,7 +23,7 @@ export interface WirePlaylistItem extends Passage {
   duration: number
   completed?: boolean
   metadata: { bibleId: string; bibleName: string; bibleVname?: string | null; bookName: string }
-  /** One text per verse; sent only when the playlist is asked for by itself. */
+  /** One text per verse; sent only when the playlist is requested individually. */
   verseText?: string[] | null
   itemTimestamps?: ItemTimestamps | null
   hasAudio?: boolean
@@ -80,9 +80,9 @@ export interface Playlist extends Omit<WirePlaylist, 'id' | 'items'>, PlaylistDo
   id: string
   items: PlaylistItem[]
   verses: number
-  /** On a draft: every passage that was asked for, also those without media. */
+  /** On a draft: every passage that was requested, also those without media. */
   temporaryItems?: CandidateItem[]
-  /** While an update is under way: the items to return to if it fails. */
+  /** While an update is pending: the items to roll back to if it fails. */
   oldItems?: PlaylistItem[]
   state: ItemState & { following: boolean; saving: boolean }
 }

@@ -20,7 +20,7 @@ export interface WireVerseSearch {
   verses: { data: WireVerse[]; meta: { pagination: PageMeta } }
 }
 
-/** `filesetId` and `hasAudio` are known once the media check has answered. */
+/** `filesetId` and `hasAudio` are known once the media check has returned. */
 export interface VerseResult extends WireVerse {
   filesetId?: string
   hasAudio?: boolean

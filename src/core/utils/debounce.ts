@@ -1,15 +1,15 @@
 export interface DebounceOptions {
   /** Runs the first call of a burst at once. Further calls still lead to one run at its end. */
   leading?: boolean
-  /** The longest time, in ms, for which a stream of calls may put the run off. */
+  /** The longest time, in ms, for which a stream of calls may delay the run. */
   maxWait?: number
 }
 
 export interface Debounced<Args extends unknown[]> {
   (...args: Args): void
-  /** Drops the waiting call. */
+  /** Cancels the pending call. */
   cancel: () => void
-  /** Runs the waiting call now. */
+  /** Runs the pending call now. */
   flush: () => void
 }
 

@@ -1,4 +1,4 @@
-/** The services send chapters and verses now as numbers, now as texts. */
+/** The services send chapters and verses sometimes as numbers, sometimes as strings. */
 type Position = number | string | null
 
 export interface VerseRange {

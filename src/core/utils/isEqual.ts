@@ -1,6 +1,6 @@
 import { isRecord } from './isRecord'
 
-/** Compares plain data (records, lists, dates and simple values) at every depth. */
+/** Compares plain data (objects, arrays, dates and primitives) at every depth. */
 export function isEqual(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true
   if (a instanceof Date && b instanceof Date) return a.getTime() === b.getTime()

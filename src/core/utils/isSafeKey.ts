@@ -1,4 +1,4 @@
 const PROTOTYPE_KEYS = new Set(['__proto__', 'constructor', 'prototype'])
 
-/** False for the keys through which data from outside could reach an object's prototype. */
+/** False for keys through which untrusted data could pollute an object's prototype. */
 export const isSafeKey = (key: string) => !PROTOTYPE_KEYS.has(key)

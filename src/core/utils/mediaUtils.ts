@@ -1,13 +1,13 @@
 import { config } from '@/config'
 
-/** Whether any of the addresses is played as an HLS stream. */
+/** Whether any of the URLs is played as an HLS stream. */
 export const checkHls = (...addresses: (string | null | undefined)[]) =>
   addresses.some((address) => /m3u8|hls/.test(address ?? ''))
 
 export const checkFilesetStream = (fileset?: { setTypeCode?: string; type?: string }) =>
   [fileset?.setTypeCode, fileset?.type].some((type) => type?.includes('stream'))
 
-/** The chapter's audio of the preferred kind, else of the other kind, if either has an address. */
+/** The chapter's audio of the preferred kind, else of the other kind, if either has a URL. */
 export function getAudioPath<Audio extends { path?: string | null }>(
   dramatised: Audio | undefined,
   plain: Audio | undefined,
@@ -21,7 +21,7 @@ function parseUrl(url: string) {
   try {
     return new URL(url)
   } catch {
-    // A relative path or an empty text names no host.
+    // A relative path or an empty string has no host.
     return undefined
   }
 }
@@ -30,7 +30,7 @@ const isOnPlatform = ({ origin, protocol, host }: URL) =>
   origin === new URL(config.platformUrl).origin ||
   (protocol === 'https:' && config.platformMediaHosts.includes(host))
 
-/** Addresses come from answers and shared links, so only the platform's hosts learn its key. */
+/** URLs come from responses and shared links, so the key is added only for the platform's hosts. */
 export function appendApiKeyAndVersion(url = '') {
   const address = parseUrl(url)
   if (!address || !isOnPlatform(address)) return url
@@ -40,7 +40,7 @@ export function appendApiKeyAndVersion(url = '') {
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
   if (missing.length === 0) return url
 
-  // Appending, unlike searchParams.set, leaves the spelling of a signed query as it is.
+  // Appending, unlike searchParams.set, leaves the encoding of a signed query as it is.
   address.search = [address.search.slice(1), ...missing].filter(Boolean).join('&')
   return address.href
 }

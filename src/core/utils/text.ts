@@ -16,7 +16,7 @@ export const superScript = (text: string | number) =>
 
 const decomposeWithoutAccents = (text: string) => text.normalize('NFD').replace(ACCENTS, '')
 
-/** What the user typed goes through this before it is handed to `sanitizedMatch`. */
+/** Normalises user input before it is passed to `sanitizedMatch`. */
 export const removeAccents = (text: string) => decomposeWithoutAccents(text).normalize('NFC')
 
 /** Every occurrence of `query` in `text`, ignoring case and the text's accents; null for none. */

@@ -8,7 +8,7 @@ interface Callbacks {
   onActive?: (status: AppStatus) => void
 }
 
-/** Tells a screen when the app is left and when it is in front again. */
+/** Calls back when the app goes to the background and when it returns to the foreground. */
 export function useAppState({ onBackground, onActive }: Callbacks) {
   const previous = useRef(appState.current())
 

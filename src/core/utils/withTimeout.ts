@@ -1,4 +1,6 @@
-/** Fails if the work has not ended in time. The work itself goes on, unheard. */
+/**
+ * Rejects if the work has not settled in time. The work is not cancelled; its result is ignored.
+ */
 export function withTimeout<Result>(work: Promise<Result>, ms: number) {
   return new Promise<Result>((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error('No answer in time')), ms)

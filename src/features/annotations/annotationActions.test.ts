@@ -146,7 +146,7 @@ describe('writes', () => {
     expect(app.listed()).toHaveLength(left)
   })
 
-  it('keeps a record whose change or deletion is refused, with the failure', async () => {
+  it('keeps a record whose change or deletion is rejected, with the failure', async () => {
     const app = setUp(true)
     const made = await app.createAll()
     await services.addRule({ path: '*/users/*', status: 403, times: 0 })
@@ -179,7 +179,7 @@ describe('lists', () => {
     expect(await services.requests(kind)).toMatchObject(pages)
   })
 
-  it('finds every stored spelling of blue, and asks for the colours once', async () => {
+  it('finds every stored spelling of blue, and requests the colours once', async () => {
     const app = setUp(true, ann)
     await app.dispatch(getHighlights({}))
     await app.dispatch(getHighlights({ color: '#04D2E7' }))
@@ -193,7 +193,7 @@ describe('lists', () => {
     ])
   })
 
-  it('drops an answer that arrives after its user has left', async () => {
+  it('drops a response that arrives after its user has signed out', async () => {
     const app = setUp(true, ann)
     const load = app.dispatch(getNotes())
     app.dispatch(action('LOG_OUT'))

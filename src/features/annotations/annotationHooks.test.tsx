@@ -49,7 +49,7 @@ async function openChapter() {
 const deletions = async () =>
   (await services.requests('bookmarks')).filter(({ method }) => method === 'DELETE')
 
-it('deletes a bookmark that was taken back before it had an id, and none in the next chapter', async () => {
+it('deletes a bookmark that was removed before it had an id, and none in the next chapter', async () => {
   const app = await openChapter()
   await services.addRule({ path: '*bookmarks', method: 'POST', delay_ms: 1500 })
   await app.add(1)
@@ -68,7 +68,7 @@ it('deletes a bookmark that was taken back before it had an id, and none in the 
   await app.expectVerses('1:1')
 })
 
-it('lets a verse be bookmarked again after a create that was taken back has failed', async () => {
+it('lets a verse be bookmarked again after a create that was undone has failed', async () => {
   const app = await openChapter()
   await services.addRule({ path: '*bookmarks', method: 'POST', delay_ms: 1000, status: 422 })
   await app.add(7)

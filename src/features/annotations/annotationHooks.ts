@@ -37,7 +37,10 @@ function useChapterQuery({ userId, bibleId, bookId, chapter }: ChapterRequest) {
 interface Sources<Entry> {
   query: { currentData?: ApiListResponse<Entry>; isFetching: boolean }
   offlineCopy: Entry[]
-  /** What came with the chapter's download; it serves when the copy has nothing of the chapter. */
+  /**
+   * The annotations saved with the chapter's download; used when the offline copy has none for the
+   * chapter.
+   */
   downloaded?: Entry[]
   marks?: DeletionMark[]
   saveCopy: (records: Entry[], place: ChapterPlace) => Action
@@ -61,7 +64,7 @@ function useChapterList<Entry extends WireBookmark | WireHighlight | WireNote>(
     [source, marks],
   )
 
-  // Or what was deleted here would come back as soon as the connection goes.
+  // Otherwise what was deleted here would reappear as soon as the device goes offline.
   useEffect(() => {
     if (isConnected && list) dispatch(saveCopy(list, place))
   }, [dispatch, saveCopy, isConnected, place, list])

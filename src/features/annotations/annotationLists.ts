@@ -65,7 +65,7 @@ export function setItemState(list: Item[], id: AnnotationId, changes: Partial<It
   if (item) Object.assign(item.state, changes)
 }
 
-/** The item keeps its own state, even where the record brings the one it had when it was read. */
+/** The item keeps its current state, even if the record carries an older one. */
 export function updateItem(list: Item[], record: { id: AnnotationId }) {
   const item = list.find((entry) => entry.id === record.id)
   if (item) Object.assign(item, record, { state: { ...item.state, updating: false } })

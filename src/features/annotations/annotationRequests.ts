@@ -9,7 +9,7 @@ export type FromSelection<Annotation> = Omit<Annotation, 'id' | 'chapter'> & {
   chapterStart: number
 }
 
-/** The part of a list's action types that tells how the page was asked for. */
+/** The part of a list's action types that says how the page was requested. */
 export const pageInfix = { INITIAL_PAGE: '', NEXT_PAGE: '_MORE', REFRESH: '_REFRESH' } as const
 
 export const getPage = (retrievalType: DataRetrievalTypes, { currentPage }: PageMeta) =>

@@ -22,7 +22,7 @@ interface Write<Params, Entry, Answer = unknown> {
   succeeded: (record: Entry) => Action
 }
 
-/** Tells of a change those who keep annotations outside the slices. */
+/** Announces a change to the code that keeps annotations outside these slices. */
 const announceChange =
   (kind: Kind) =>
   (_params: unknown, _result: unknown, { dispatch, getState }: ThunkContext) => {
@@ -33,7 +33,7 @@ const announceChange =
 export const annotationCreate = <Params extends Draft, Entry extends WireAnnotation>(
   kind: Kind,
   write: Write<Params, Entry, Entry> & {
-    /** The record that stands in the lists while its create waits in the queue. */
+    /** The optimistic record shown in the lists while its create is queued. */
     toWaiting: (draft: Params, tempId: string) => Entry
   },
 ) =>
@@ -52,7 +52,9 @@ export const annotationCreate = <Params extends Draft, Entry extends WireAnnotat
     onSuccess: announceChange(kind),
   })
 
-/** An update folds into the waiting create; a deletion cancels whatever waits for its record. */
+/**
+ * An update is merged into the queued create; a deletion cancels every queued call for its record.
+ */
 const queueRules = (kind: Kind) =>
   ({
     UPDATE: { action: `update${kind}`, swapAction: `create${kind}` },

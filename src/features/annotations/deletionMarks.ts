@@ -15,7 +15,7 @@ const firstVerseOf = (record: Annotation) => ('verse' in record ? record.verse :
 function hides(mark: DeletionMark, record: Annotation) {
   if (!isInChapter(record, mark)) return false
   if (checkTempId(record.id)) return record.id === mark.tempId
-  // The chapter's list can bring the stored record before the create has told its id.
+  // The chapter's list can contain the stored record before the create has returned its id.
   return mark.id === null ? firstVerseOf(record) === mark.verse : record.id === mark.id
 }
 

@@ -32,7 +32,7 @@ it('lists neither blacklisted Bibles nor those without text or audio', async () 
   expect(ids.filter((id) => ['ENGNIV', 'FINELC', 'PORVID', 'ITANOF'].includes(id))).toEqual([])
 })
 
-it('loads a listed Bible by itself, once, however many ask', async () => {
+it("loads a listed Bible's details once, however many callers request them", async () => {
   const store = createTestStore()
   await store.dispatch(getBibles())
   await Promise.all([store.dispatch(getBible('ENGKJV')), store.dispatch(getBible('ENGKJV'))])
@@ -44,7 +44,7 @@ it('loads a listed Bible by itself, once, however many ask', async () => {
 })
 
 describe('the download check', () => {
-  it('asks the text and the preferred recording until one says yes', async () => {
+  it('checks the text and the preferred recording until one is downloadable', async () => {
     await services.addRule({ path: '/hlx/api/download/*_ET', status: 500, times: 0 })
     const store = createTestStore()
     await store.dispatch(getBible('ENGJXR'))
@@ -66,7 +66,7 @@ describe('the download check', () => {
 })
 
 it.each([{ status: 404 }, { body: {} }])(
-  'repeats a load that was answered %j only on demand',
+  'retries a load whose response was %j only on demand',
   async (answer) => {
     await services.addRule({ path: '/hlx/api/bibles/ENGKJV*', times: 2, ...answer })
     const store = createTestStore()
@@ -97,7 +97,7 @@ it("takes the decision's verses from the default Bible when My Bible has no text
   expect(decision.verses.DEUAUD?.state.loading).toBe(false)
 })
 
-it('keeps a copy of the books that no slow write brings back after sign-out', async () => {
+it('keeps a copy of the books, which a slow write cannot restore after sign-out', async () => {
   const path = 'Tavora/json/books.json'
   const store = createTestStore()
   await store.dispatch(getBibleBooks('ARBVDV'))

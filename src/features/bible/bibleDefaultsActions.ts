@@ -11,7 +11,7 @@ export const setBibleDefaults = createThunk({
   async onStart(shouldSetMyBible: boolean, { api, getState }) {
     const { userSetLanguage, displayLanguageLocale: iso } = getState().settings
     const iso6391 = userSetLanguage || (findLocaleKey(iso) ?? 'en')
-    // Only a change of language is the user's doing; the fetch at every start fails quietly.
+    // Only a language change is user-initiated; the fetch at every launch fails silently.
     const answer = await api.bibleDefaults(iso6391, { suppressDialog: !shouldSetMyBible })
     const defaults = answer[iso6391]
     if (!defaults) throw new Error(`No default Bibles for ${iso6391}`)

@@ -21,7 +21,8 @@ type BibleId = string | null | undefined
 
 /**
  * A Bible and its books, in the order Old Testament, New Testament, apocrypha; loaded when due.
- * What is held stays while it is renewed: the loading flags and `hasFailed` tell why nothing is.
+ * Cached data stays during a refresh; the loading flags and `hasFailed` apply only when there is
+ * none.
  */
 export function useGetBible(bibleId: BibleId) {
   const { isConnected } = useHasConnection()

@@ -16,7 +16,7 @@ export const getMyBibleId = (state: RootState) => state.bibles.user.bibleId
 
 export const getReaderLocation = (state: RootState) => state.bibles.detail
 
-/** Nothing until the platform has described the Bible, in the catalogue list or by itself. */
+/** Undefined until the Bible has been loaded, in the catalogue list or individually. */
 export function getBibleById(state: RootState, bibleId: BibleId) {
   const bible = findBible(state, bibleId)
   return bible && !isPlaceholder(bible) ? bible : undefined
@@ -25,7 +25,7 @@ export function getBibleById(state: RootState, bibleId: BibleId) {
 export const getBibleLoadState = (state: RootState, bibleId: BibleId) =>
   findBible(state, bibleId)?.state
 
-/** A Bible counts as loaded once it was asked for by itself and its download check has ended. */
+/** A Bible counts as loaded once it was requested individually and its download check has ended. */
 export function getIsBibleDue(state: RootState, bibleId: BibleId) {
   const bible = findBible(state, bibleId)
   if (!bible || isLoadDue(bible.state)) return true

@@ -50,7 +50,7 @@ const loaded = action('BIBLE_SUCCESS', { id: bibleId, bible: bible(bibleId, { na
 const checked = action('BIBLE_DOWNLOADABLE_SUCCESS', { bibleId, downloadable: false })
 
 describe('the catalogue', () => {
-  it('follows the latest list, in which a Bible loaded by itself keeps what it knows', () => {
+  it('follows the latest list, in which an individually loaded Bible keeps its details', () => {
     const state = stateAfter(
       listed(bible('SPAR60')),
       loaded,

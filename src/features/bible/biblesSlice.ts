@@ -10,7 +10,7 @@ import { chapterAnnotationHandlers, dropTemporaryRecord } from './tables/chapter
 import { locationTable } from './tables/locationTable'
 
 export interface BibleMap {
-  /** Also holds Bibles that were loaded by themselves and are not in the catalogue list. */
+  /** Also holds Bibles that were loaded individually and are not in the catalogue list. */
   byId: Record<string, Bible>
   /** The ids of the catalogue list, in the platform's order. */
   sortOrder: string[]
@@ -57,7 +57,7 @@ export const biblesReducer = processReducers(initialState, [
     QUEUED_ACTION_DONE(slice, { tempId }) {
       if (!tempId) return
       const books = Object.values(slice.books).flatMap(({ byId }) => Object.values(byId))
-      // Walking the drafts themselves would make a proxy of every chapter of every Bible.
+      // Iterating the Immer drafts would create a proxy for every chapter of every Bible.
       const annotated = books.filter((book) =>
         current(book).chapters.some((chapter) => chapter.annotations),
       )

@@ -6,7 +6,8 @@ import { getBibleDownload } from '@/store/shared/selectors'
 import { initialBibleState } from './records/bibleRecords'
 import { initialBookState } from './records/bookRecords'
 
-// A download keeps what it knew of its Bible, so it stays open when the catalogue has been emptied.
+// A download keeps its own copy of the Bible's data, so it stays readable when the catalogue is
+// cleared.
 
 export const getBibleFromDownload = createSelector(
   getBibleDownload,

@@ -23,7 +23,7 @@ let store: AppStore
 beforeEach(() => {
   store = createTestStore()
 })
-// Ends the cache's timers.
+// Clears the cache's timers.
 afterEach(() => act(() => void store.dispatch(rtkHlxApi.util.resetApiState())))
 
 function render<Props, Result>(hook: (props: Props) => Result, initialProps: NoInfer<Props>) {
@@ -54,7 +54,7 @@ describe('chapter content', () => {
     ...useGetTextChapter(source),
   })
 
-  it('never hands out the content of another chapter', async () => {
+  it('never returns the content of another chapter', async () => {
     const { result, rerender } = render(useContent, john(1))
     await soon(() => expect(result.current.text.formattedVerses).toContain('JHN1_1'))
     await soon(() => expect(result.current.audio?.chapterStart).toBe(1))
@@ -92,7 +92,7 @@ describe('chapter content', () => {
     expect(result.current.text.verses).toHaveLength(51)
   })
 
-  it('tells of a failure, and mends it when the connection returns', async () => {
+  it('reports a failure, and recovers when the connection returns', async () => {
     await services.setOffline(true)
     setOnline(store, false)
     const { result } = render(useGetTextChapter, john(1))
@@ -105,7 +105,7 @@ describe('chapter content', () => {
 })
 
 describe('a Bible', () => {
-  it('that the platform does not know is asked for once', async () => {
+  it('that the platform does not know is requested once', async () => {
     const { result, rerender } = render(useGetBible, 'XXXNON')
     expect(result.current.booksLoading).toBe(true)
     await soon(() => expect(result.current).toMatchObject({ booksLoading: false, hasFailed: true }))
@@ -133,7 +133,7 @@ describe('a Bible', () => {
 })
 
 describe("a language's Bibles, page by page", () => {
-  it('repeats a failed page, and stops at the last', async () => {
+  it('retries a failed page, and stops at the last', async () => {
     const { result } = render(useInfiniteBiblesQuery, 'spa')
     await soon(() => expect(result.current.rows).toHaveLength(25))
 
@@ -154,7 +154,7 @@ describe("a language's Bibles, page by page", () => {
     )
   })
 
-  it('goes on by itself while no row may be shown', async () => {
+  it('keeps loading pages while no row may be shown', async () => {
     const hidden = { abbr: 'ENGASV', iso: 'eng', name: 'Hidden', filesets: {} }
     const page = (data: object[]) => ({ data, meta: { pagination: { last_page: 2 } } })
     await services.addRule({ path: '/hlx/api/bibles', body: page([{ ...hidden, abbr: 'ENGKJV' }]) })
@@ -165,7 +165,7 @@ describe("a language's Bibles, page by page", () => {
     expect(result.current.rows).toMatchObject([{ abbr: 'ENGKJV' }])
   })
 
-  it('drops the late answer for an earlier language', async () => {
+  it('drops the stale response for an earlier language', async () => {
     await services.addRule({ path: '/hlx/api/bibles', delay_ms: 300, times: 2 })
     const { result, rerender } = render(useInfiniteBiblesQuery, 'spa')
     rerender('deu')

@@ -3,7 +3,7 @@ import type { AudioDownloadItem } from '@/core/records/download'
 import { processReducers } from '@/core/reducerUtils'
 
 export interface AudioDownloadsState {
-  /** "paused" is the app's doing; "hanging" is the user's, and only the user ends it. */
+  /** "paused" is set by the app; "hanging" is set by the user, and only the user clears it. */
   state: { status: DownloadStatus }
   /** Chapters first, then verse ranges. */
   audioQueue: AudioDownloadItem[]
@@ -11,7 +11,7 @@ export interface AudioDownloadsState {
   /** The size of the current batch, in files. */
   audiosToDownload: number
   audiosDownloaded: number
-  /** When the queue last moved; the watchdog restarts a queue that stands still. */
+  /** When the queue last made progress; the watchdog restarts a stalled queue. */
   lastUpdate: number
 }
 

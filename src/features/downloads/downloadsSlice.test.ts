@@ -45,7 +45,7 @@ it.each<Action>([
   })
 })
 
-it('goes on when the token check merely gets no answer', () => {
+it('continues when the token check only gets no response', () => {
   const failed = action('VALIDATE_TOKEN_FAILED', { error: { message: 'Offline' } })
   expect(downloadsReducer(downloading, failed)).toBe(downloading)
 })

@@ -15,7 +15,7 @@ function getButtonText(
   return userBible?.resumeDownload ? 'resumeDownloadAll' : 'downloadAll'
 }
 
-/** How far My Bible and its audio are on the device, for the controls of the Bible tab. */
+/** The download progress of My Bible and its audio, for the controls of the Bible tab. */
 export function useMyBibleHooks() {
   const bibleId = useAppSelector(getMyBibleId)
   const userBible = useUserDownloadState()

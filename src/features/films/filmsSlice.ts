@@ -13,10 +13,12 @@ declare module '@/core/actions' {
   }
 }
 
-/** The JESUS film in one language. All but `chapters` and `state` arrive with the first answer. */
+/**
+ * The JESUS film in one language. All but `chapters` and `state` arrive with the first response.
+ */
 export interface FilmChapterSet {
   id?: FilmLanguage['jesusFilmId']
-  /** The address of the whole film. */
+  /** The URL of the whole film. */
   path?: string
   durationInMilliseconds?: number
   chapters: JesusFilmClip[]

@@ -17,7 +17,7 @@ export interface PlansState {
   /** The plan whose day the player is playing, and that day's playlist. */
   currentPlanId: string | null
   currentPlanPlaylistId: string | null
-  /** Set by a creation or translation, until a screen has followed it. */
+  /** Set by a creation or translation, until a screen has navigated to it. */
   lastCreatedPlanId: string | null
   lastTranslatedId: string | null
   reminders: PlanReminders

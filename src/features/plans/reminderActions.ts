@@ -6,7 +6,7 @@ import { permissions } from '@/platform/permissions/permissions'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import type { AppSettings } from '@/store/shared/settingsSlice'
 
-/** Lets the system's own question close first. */
+/** Lets the system's permission prompt close first. */
 const ALERT_DELAY = 1000
 
 type NotificationSettings = Partial<

@@ -54,7 +54,7 @@ export const addTracks = createThunk({
   onFail: switchOff,
 })
 
-/** Gives the audio player the queue of the last run, paused where the listener left it. */
+/** Restores the previous launch's queue into the audio player, paused at the saved position. */
 export const initializeTrackPlayer = createThunk({
   async onStart(_: void, { getState }) {
     const { queue, currentTrack, mode } = getState().player

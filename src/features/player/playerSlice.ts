@@ -63,7 +63,7 @@ function setQueue(player: PlayerState, queue: PlayerTrack[], index: number) {
   player.currentTrack = { ...queue[index], index: queue[index] ? index : -1 }
 }
 
-/** The queue stays the same list, so that a pause redraws no list of its tracks. */
+/** The queue keeps its identity, so that a pause does not re-render lists of its tracks. */
 function setPosition({ currentTrack }: PlayerState, { position }: { position: number }) {
   if (currentTrack.id) currentTrack.elapsedTime = Math.floor(position)
 }

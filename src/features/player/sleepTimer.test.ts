@@ -45,7 +45,7 @@ test('one that ran out unnoticed during a pause does not stop the next listening
   expect(speaker).toMatchObject({ isPlaying: true, volume: 1 })
 })
 
-test('one that has passed, or was called off, leaves the sound alone', () => {
+test('one that has passed, or was cancelled, leaves the sound alone', () => {
   startSleepTimer(Date.now() - 1)
   startSleepTimer(Date.now() + MINUTE)?.()
   jest.advanceTimersByTime(2 * MINUTE)

@@ -5,15 +5,15 @@ import { audioPlayer } from './audioPlayer'
 const FADE_STEPS = 20
 const STEP_TIME = 20
 
-/** When the sleep timer ends, in ms. Older versions stored a date, which comes back as a text. */
+/** When the sleep timer ends, in ms. Older versions stored a date, which comes back as a string. */
 export function getSleepTimeEnd({ settings }: RootState) {
   const stored: Date | number | string | false = settings.sleepTimeDate
   return (stored && new Date(stored).getTime()) || undefined
 }
 
 /**
- * Calls back at that moment. Android holds timers back while the app is in the background, so the
- * reports of the playing audio serve as a second clock.
+ * Calls back at that time. Android suspends timers while the app is in the background, so the
+ * player's progress events serve as a second clock.
  */
 function at(time: number, callback: (wasPlaying: boolean) => void) {
   let wasPlaying = audioPlayer.isPlaying()
@@ -45,9 +45,9 @@ function fadeOut(start: number) {
   }
 }
 
-/** Fades the sound out and pauses at `end`, unless that has passed. Returns the way to call it off. */
+/** Fades the sound out and pauses at `end`, unless that has passed. Returns a cancel function. */
 export function startSleepTimer(end: number | undefined) {
   if (!end || end <= Date.now()) return undefined
-  // An end that passed in silence may be noticed only when "play" is pressed the next morning.
+  // An end that passed while paused may be noticed only when "play" is pressed the next morning.
   return at(end, (wasPlaying) => wasPlaying && fadeOut(Date.now()))
 }

@@ -7,10 +7,12 @@ const usePlayerValue = <Value>(read: () => Value) =>
 
 export const usePlaybackState = () => usePlayerValue(audioPlayer.getState)
 
-/** True from the press of "play" on, also while the sound is still coming. */
+/** True from the press of "play" on, also while buffering. */
 export const useIsPlaying = () => usePlayerValue(audioPlayer.isPlaying)
 
-/** In whole seconds, so that its user draws once a second. Call it in the smallest component. */
+/**
+ * In whole seconds, so that its caller re-renders once a second. Call it in the smallest component.
+ */
 export function useProgress() {
   const position = usePlayerValue(() => Math.floor(audioPlayer.getProgress().position))
   const duration = usePlayerValue(() => Math.floor(audioPlayer.getProgress().duration))

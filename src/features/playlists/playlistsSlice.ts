@@ -12,7 +12,7 @@ export interface PlaylistsState {
   FEATURED: PlaylistList
   /** The playlist that the player is playing; null while it plays a plan day. */
   currentPlaylistId: string | null
-  /** Set by a creation or translation, until a screen has followed it. */
+  /** Set by a creation or translation, until a screen has navigated to it. */
   lastCreatedPlaylistId: string | null
   lastTranslatedId: string | null
 }

@@ -27,7 +27,7 @@ function layOutBars(rowCount: number) {
   return bars
 }
 
-/** Stands where the chapter's text will be. */
+/** Placeholder for the chapter's text while it loads. */
 export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
   const styles = useStyles()
   const isOldDevice = useAppSelector((state) => state.settings.isOldDevice)
@@ -58,6 +58,6 @@ export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
 }
 
 const useStyles = makeStyles(() => ({
-  // Thinned out, the greys take on the tint of whichever page they lie on.
+  // The greys are translucent, so they take on the tint of the page.
   container: { flex: 1, paddingHorizontal: layout.SCREEN_MARGIN, paddingTop: vs(24), opacity: 0.3 },
 }))

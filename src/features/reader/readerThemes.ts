@@ -1,7 +1,7 @@
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { appPalletLight as colors } from '@/theme/palettes'
 
-/** The colours of a reading page. They are the reader's choice, the same in both looks of the app. */
+/** The colours of a reading page. They are the reader's choice, the same in both app themes. */
 export interface ReaderTheme {
   background: string
   text: string

@@ -7,7 +7,7 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 
 const NO_TEXT: WireVerse[] = []
 
-/** A chapter's text: from its download, in either layout, before the platform's. */
+/** A chapter's text: from its download, in either layout, or else from the platform. */
 export function useBibleText({ bibleId, bookId, chapter }: ChapterPlace) {
   const { isConnected } = useHasConnection()
   const catalogue = useGetBook(bibleId, bookId)
@@ -34,7 +34,9 @@ export function useBibleText({ bibleId, bookId, chapter }: ChapterPlace) {
     verses: text.verses ?? NO_TEXT,
     formattedVerses,
     isLoading: isStored ? !stored : catalogue.bookLoading || online.text.isLoading,
-    /** Without text, this tells a chapter that could not be fetched from one that has none. */
+    /**
+     * Without text, this distinguishes a chapter that could not be fetched from one that has none.
+     */
     hasFailed: catalogue.hasFailed || online.hasFailed || (!isConnected && !downloaded),
     retry() {
       catalogue.retry()

@@ -17,7 +17,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import type { SelectionPlace } from './selection/verseSelection'
 
-/** A chapter's annotations. Those `stored` with its download stand in until a list has come. */
+/** A chapter's annotations. Those `stored` with its download are used until a list has loaded. */
 export function useChapterAnnotations(
   { bibleId, bookId, chapterStart: chapter }: SelectionPlace,
   stored: ChapterAnnotations | undefined,

@@ -89,7 +89,7 @@ it('finds nothing in a testament that the Bible lacks', async () => {
 })
 
 it.each([{}, { verses: { data: [] } }, { verses: { meta: { pagination: {} } } }])(
-  'takes the answer %j for a failure that leaves no results',
+  'treats the response %j as a failure that leaves no results',
   async (body) => {
     const store = await storeWithBible()
     await store.dispatch(searchMyBible({ query: 'John' }))
@@ -100,7 +100,7 @@ it.each([{}, { verses: { data: [] } }, { verses: { meta: { pagination: {} } } }]
   },
 )
 
-describe('a late answer', () => {
+describe('a late response', () => {
   const passage = { bookId: 'GEN', chapterStart: 22, chapterEnd: 22, verseStart: 2, verseEnd: 2 }
   const check = checkBibleSearchAudio([{ ...passage, filesetId: 'ENGJXRO2SA' }])
 
@@ -125,7 +125,7 @@ describe('a late answer', () => {
     })
   })
 
-  it('of the media check still fits the verses it was asked for after a next page', async () => {
+  it('of the media check still matches the verses it was requested for after a next page', async () => {
     const store = await storeWithBible()
     await store.dispatch(searchMyBible({ query: 'love' }))
     await Promise.all([
@@ -198,13 +198,10 @@ describe('without a connection', () => {
     [{ query: 'corazón' }, ['GEN 1:1', 'JHN 2:2', 'JHN 10:1'], []],
     [{ query: 'corazon', testament: 'oldTestament' }, ['GEN 1:1'], []],
     [{ query: 'gén' }, [], ['Génesis']],
-  ] as const)(
-    '%j looks into the opened downloads of both layouts',
-    async (search, wanted, books) => {
-      const store = await storeWithDownloads()
-      await store.dispatch(searchMyBible(search))
-      expect([places(store), bookNames(store)]).toEqual([wanted, books])
-      expect(found(store).state.meta.total).toBe(wanted.length + books.length)
-    },
-  )
+  ] as const)('%j searches the opened downloads of both layouts', async (search, wanted, books) => {
+    const store = await storeWithDownloads()
+    await store.dispatch(searchMyBible(search))
+    expect([places(store), bookNames(store)]).toEqual([wanted, books])
+    expect(found(store).state.meta.total).toBe(wanted.length + books.length)
+  })
 })

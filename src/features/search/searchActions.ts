@@ -13,14 +13,16 @@ export const searchAdd = (term: string) => action('SEARCH_ADD', { term })
 export const searchSaveLastFromGlobal = (searchText: string, currentFilter: FinderFilter) =>
   action('SEARCH_SAVE_LAST', { searchText, currentFilter })
 
-/** An answer that is still on its way is dropped too. */
+/** A response that is still in flight is dropped too. */
 export const searchClearResults = () => action('SEARCH_CLEAR_RESULTS')
 
 type BibleSearch = BibleQuery & {
   retrievalType?: (typeof DataRetrievalTypes)['INITIAL_PAGE' | 'NEXT_PAGE']
 }
 
-/** A first page starts a new search; a next page continues the one whose results are held. */
+/**
+ * A first page starts a new search; a next page continues the one whose results are in the store.
+ */
 export const searchMyBible = createThunk<BibleSearch, BibleSearchPage>((search, { getState }) => {
   const held = getState().search.bibles
   const isNext = search.retrievalType === DataRetrievalTypes.NEXT_PAGE
@@ -49,7 +51,7 @@ export const searchLibrary = createThunk((query: string) => {
   }
 })
 
-/** Tells the held verse results whether they have audio; the n-th item stands for the n-th verse. */
+/** Marks whether the stored verse results have audio; the n-th item belongs to the n-th verse. */
 export const checkBibleSearchAudio = createThunk((items: CandidateItem[], { getState }) => {
   const { searchId } = getState().search.bibles
   return {

@@ -18,7 +18,7 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 
 export type FinderFilter = (typeof SearchTypes)['BIBLES' | 'COUNTRIES' | 'LANGUAGES']
 
-/** Names a search. What comes for any but the one that the slice holds is dropped. */
+/** Identifies a search. Responses for any but the slice's current search are dropped. */
 type OfSearch = { searchId?: string }
 
 /** A matching book; its chapters stay in the catalogue. */
@@ -58,7 +58,7 @@ type WithTextId<Found> = Omit<Found, 'id'> & { id: string }
 export interface SearchState {
   /** Newest first, each text once. */
   recentSearches: string[]
-  /** Where the finder stood when it was left. */
+  /** The finder's state when it was last closed. */
   lastSearch?: { searchText: string; currentFilter: FinderFilter }
   bibles: OfSearch &
     BibleResults & { state: LoadState & PaginationState & { searchingMedia: boolean } }

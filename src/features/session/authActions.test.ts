@@ -68,14 +68,14 @@ describe('signing in', () => {
     expect(await readApiToken()).toBe('token-7')
   })
 
-  it('signs nobody in when the answer holds no user', async () => {
+  it('signs nobody in when the response has no user', async () => {
     await services.addRule({ path: '*/login', status: 200, body: {} })
     const { dispatch, getState } = createTestStore()
     expect(await dispatch(auth(asAnn))).toMatchObject({ ok: false })
     expect(getState().session.user).toEqual({})
   })
 
-  it('announces no new account whose token could not be stored', async () => {
+  it('does not announce a new account whose token could not be stored', async () => {
     jest.spyOn(secrets, 'setItem').mockRejectedValueOnce(new Error('Disk full'))
     const { dispatch, getState } = createTestStore({ user: guest })
     await dispatch(registerUser({ email: 'dana@example.org', password: 'sample-pass-4' }))
@@ -112,7 +112,7 @@ describe('the start-up check', () => {
     expect(await services.requests('validate')).toEqual([])
   })
 
-  it('gives up on a silent service after ten seconds', async () => {
+  it('gives up on an unresponsive service after ten seconds', async () => {
     jest.useFakeTimers()
     jest.spyOn(network, 'fetch').mockResolvedValue(online)
     jest.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => undefined))
@@ -127,7 +127,7 @@ describe('the start-up check', () => {
   })
 })
 
-describe("a user's things", () => {
+describe("a user's data", () => {
   let disconnectPlayer: (() => void) | undefined
   afterEach(() => disconnectPlayer?.())
 
@@ -170,7 +170,7 @@ describe("a user's things", () => {
     ['a refused token', refuseToken(), {}, ''],
     ['going on as a guest', setUnregisteredUser(), guest, ''],
     ["another user's sign-in", auth(asBen), expect.objectContaining(ben), String(ben.id)],
-  ])('are gone after %s', async (_, operation, user, downloadsUser) => {
+  ])('is gone after %s', async (_, operation, user, downloadsUser) => {
     const { dispatch, getState, findThings } = await startAsAnn()
     await dispatch(operation)
 
@@ -180,13 +180,13 @@ describe("a user's things", () => {
     expect(await readApiToken()).toBe(getState().session.user.apiToken ?? '')
   })
 
-  it('stay when the same user signs in again', async () => {
+  it('stays when the same user signs in again', async () => {
     const { dispatch, findThings } = await startAsAnn()
     await dispatch(auth(asAnn))
     expect(Object.values(await findThings())).not.toContain(false)
   })
 
-  it('are fetched anew after the cache is cleared, and the user stays', async () => {
+  it('is refetched after the cache is cleared, and the user stays', async () => {
     const { dispatch, getState, findThings } = await startAsAnn()
     await services.clearRequests()
     await dispatch(resetCache())
@@ -198,7 +198,7 @@ describe("a user's things", () => {
     expect(await readApiToken()).toBe(ann.apiToken)
   })
 
-  it('do not come back with an answer that was on its way at sign-out', async () => {
+  it('does not come back with a response that was in flight at sign-out', async () => {
     const { dispatch, getState } = createTestStore({ user: ann })
     const answers = [dispatch(getBookmarks()), dispatch(validateUserToken(ann.apiToken))]
     await dispatch(logout())
@@ -210,7 +210,7 @@ describe("a user's things", () => {
     expect(await readApiToken()).toBe('')
   })
 
-  it('go even when the device fails to forget the token', async () => {
+  it('is cleared even when the device fails to delete the token', async () => {
     await saveApiToken(ann.apiToken)
     jest.spyOn(secrets, 'removeItem').mockRejectedValue(new Error('Locked'))
     const { dispatch, getState } = createTestStore({ user: ann })

@@ -14,7 +14,7 @@ import { getWaitingEdits } from './userActions'
 const VALIDATION_TIMEOUT = 10_000
 const INVALID_USER = 'User not found or invalid'
 
-/** Stores the user's token, after clearing away whatever another user has left. */
+/** Stores the user's token, after clearing any data left by another user. */
 async function admit(user: Partial<User> | undefined, { dispatch, getState }: ThunkContext) {
   if (user?.id === undefined || !user.apiToken) throw new Error(INVALID_USER)
   const storedId = getUserId(getState())
@@ -22,7 +22,7 @@ async function admit(user: Partial<User> | undefined, { dispatch, getState }: Th
   await saveApiToken(user.apiToken)
 }
 
-/** Tells chat support who is using the app, without waiting for it. */
+/** Identifies the user to chat support, without waiting for the result. */
 function setNotificationsUserData(_params: unknown, user: User) {
   void chat.identifyUser({
     externalId: String(user.id),
@@ -71,10 +71,11 @@ export const registerUser = createThunk({
 
 export const validateUserToken = createThunk({
   async onStart(apiToken: string, context): Promise<User> {
-    // The replay of an offline edit runs beside this check, whose answer may not know of it yet.
+    // An offline edit is replayed in parallel with this check, whose response may not include it
+    // yet.
     const edits = getWaitingEdits(context.getState())
     const answer = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
-    // A link opens the app without waiting for this check, so its user may have left by now.
+    // A link opens the app without waiting for this check, so its user may have signed out by now.
     const isStillHere = getUser(context.getState()).apiToken === apiToken
     if (!answer.valid || !answer.user || !isStillHere) throw new Error(INVALID_USER)
     const user = { apiToken, ...answer.user, ...edits }

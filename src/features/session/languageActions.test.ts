@@ -32,7 +32,7 @@ it('changes only the interface while offline', async () => {
   expect(await services.requests('defaults')).toEqual([])
 })
 
-it('leaves My Bible unset when the answer lacks the language', async () => {
+it('leaves My Bible unset when the response lacks the language', async () => {
   await services.addRule({ path: '*defaults/types', status: 200, body: {} })
   const store = createTestStore()
   await store.dispatch(setLanguage('es', true))

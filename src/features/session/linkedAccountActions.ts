@@ -7,7 +7,7 @@ import { requireUserId } from '@/store/shared/selectors'
 export const getAccounts = createThunk({
   async onStart(_: void, { api, getState }) {
     const accounts = await api.accountsGet(requireUserId(getState()))
-    // A hotel's or a proxy's page answers with success too; the list would then load for good.
+    // A captive portal or proxy page also has a success status; the list would then load forever.
     if (!Array.isArray(accounts)) throw new Error('The answer is no list of accounts')
     return accounts
   },

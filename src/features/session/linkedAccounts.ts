@@ -37,10 +37,10 @@ export const linkedAccountsTable = createReducer<SessionState>({
     startLoad(providerId ? accounts[providerId].state : accounts.state)
   },
   ACCOUNTS_SUCCESS({ user, accounts: linked }, { accounts, providerId }) {
-    // An answer that outlasted its user's session must not reach the next user.
+    // A response that arrives after sign-out must not reach the next user.
     if (user.id === undefined) return
 
-    // The answer to a new link names only that link; the user's others still stand.
+    // The response contains only the new link; the user's other links remain.
     const others = providerId ? withoutProvider(user.accounts, providerId) : []
     user.accounts = [...others, ...accounts]
     if (!providerId) finishLoad(linked.state)
@@ -55,7 +55,7 @@ export const linkedAccountsTable = createReducer<SessionState>({
   ACCOUNTS_FAILED({ accounts }, { error, providerId }) {
     const { state } = providerId ? accounts[providerId] : accounts
     failLoad(state, error)
-    // The list loads unasked, so its failure only delays the next try.
+    // The list loads in the background, so a failure only delays the next attempt.
     if (!providerId) state.error = false
   },
   ACCOUNTS_DELETE_SUCCESS({ user, accounts }, { providerId }) {

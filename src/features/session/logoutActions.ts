@@ -9,7 +9,7 @@ import { clearApiToken } from '@/store/shared/apiToken'
 import { deleteBooksJsonStoredFile } from '@/store/shared/jsonCaches'
 import { getUserId } from '@/store/shared/selectors'
 
-// A token that stays behind is never read again: that takes a stored user.
+// A leftover token is never read again: that requires a stored user.
 const forgetToken = () => clearApiToken().catch((error: unknown) => log('Token not removed', error))
 
 /**
@@ -17,7 +17,7 @@ const forgetToken = () => clearApiToken().catch((error: unknown) => log('Token n
  * the dispatch returns, the device when the promise resolves. It never rejects.
  */
 export const logout = (): AppThunk<Promise<void>> => async (dispatch) => {
-  // The sound stops with it: the player follows the store, and stays out of the first script.
+  // This also stops playback: the player follows the store, which keeps it out of the first script.
   dispatch(action('LOG_OUT'))
   // Running requests and their timers live outside the state.
   dispatch(rtkApi.util.resetApiState())

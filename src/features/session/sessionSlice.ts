@@ -53,7 +53,7 @@ const idle = {
 type BusyFlag = keyof typeof idle
 
 export interface SessionState {
-  /** All operations share the one `error`: every start clears it, every failure sets it. */
+  /** All operations share one `error`: every start clears it, every failure sets it. */
   state: Record<BusyFlag, boolean> & { error?: Failure | false }
   user: SessionUser
   accounts: LinkedAccounts
@@ -86,7 +86,7 @@ const fail =
   }
 
 function setUser(session: SessionState, user: SessionUser) {
-  // Loading the links never removes one, so another person's would otherwise stay for good.
+  // Loading the links never removes one, so another user's would otherwise stay forever.
   if (user.id !== session.user.id) session.accounts = initialLinkedAccounts()
   session.user = { ...user }
 }
@@ -129,7 +129,7 @@ const userTable = createReducer<SessionState>({
     if (isTokenRefused(error)) setUser(session, {})
   },
   USER_SUCCESS({ user }, { user: changes }) {
-    // An update that ends after its user has left must not sign that user in again.
+    // An update that finishes after sign-out must not sign that user in again.
     const isSameUser = user.id !== undefined && (changes.id ?? user.id) === user.id
     if (isSameUser) Object.assign(user, changes, { id: user.id })
   },

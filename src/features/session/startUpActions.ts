@@ -7,14 +7,17 @@ import { validateUserToken } from './authActions'
 
 const NETWORK_QUERY_TIMEOUT = 3000
 
-/** Asks the device, since the store may not have heard from it yet. No answer counts as offline. */
+/**
+ * Queries the device, since the store may not have its network state yet. A timeout counts as
+ * offline.
+ */
 export const getIsOnline = () =>
   withTimeout(network.fetch(), NETWORK_QUERY_TIMEOUT).then(
     ({ isConnected, isInternetReachable }) => isConnected && isInternetReachable !== false,
     () => false,
   )
 
-/** Whether the stored user may go straight into the app. Offline, a token is taken on trust. */
+/** Whether the stored user may go straight into the app. Offline, a token is assumed valid. */
 export const checkStoredUser = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const { apiToken, isUnregistered = false } = getUser(getState())
   if (!apiToken) return isUnregistered

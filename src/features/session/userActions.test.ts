@@ -48,7 +48,7 @@ it('shows an offline edit at once and later sends the last one, beside the resto
   expect(store.getState().queue.actions).toEqual([])
 })
 
-it('keeps an offline edit over the older record that the token check brings', async () => {
+it('keeps an offline edit over the older record that the token check returns', async () => {
   const store = createTestStore({ user: ann, online: false })
   await store.dispatch(updateUser({ firstName: 'Anne' }))
   setOnline(store, true)
@@ -72,7 +72,7 @@ it.each([
   ['an unknown address', 'nobody@example.org', undefined, 'This email is not attached'],
   ['a failing service', ann.email, { status: 500 }, 'An unknown error'],
   ['no answer', ann.email, { drop: true }, 'An unknown error'],
-])('says one true thing about the password e-mail for %s', async (_, email, rule, text) => {
+])('shows one accurate message about the password e-mail for %s', async (_, email, rule, text) => {
   if (rule) await services.addRule({ path: '*password/email', ...rule })
   await createTestStore().dispatch(requestPasswordEmail(email))
   expect(show.mock.calls).toEqual([[{ supportingText: expect.stringContaining(text) }]])

@@ -21,7 +21,7 @@ export const updateUser = createThunk({
   async onStart(given: Partial<User>, { api, dispatch, getState }) {
     const userId = given.id ?? requireUserId(getState())
     const changes = given.profile ? { ...given, profile: withoutEmptyValues(given.profile) } : given
-    // A bare id could also be that of a waiting note or playlist.
+    // A bare id could also be that of a queued note or playlist.
     const filterValue = `user-${given.id ?? ''}`
     if (mustQueue(getState(), filterValue)) {
       const name = 'updateUser'
@@ -48,7 +48,7 @@ export const getWaitingEdits = ({ queue }: RootState): Partial<User> =>
     ),
   )
 
-/** Deletes the account at the service; signing out afterwards is the caller's part. */
+/** Deletes the account at the service; signing out afterwards is up to the caller. */
 export const deleteUser = createThunk({
   onStart: (proof: AccountProof, { api }) => api.userDelete(proof),
   actions: [

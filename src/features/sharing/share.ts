@@ -31,7 +31,7 @@ export async function share({ type, id, title, metadata, callback }: Share): Pro
     const result = await openShareSheet({
       title,
       message: `${title}\n\n${link} - ${translateText('freeAccessToTheBible', { number: LANGUAGE_COUNT })}`,
-      // The phone's sheet is light in both of the app's looks.
+      // The native sheet is light in both app themes.
       tintColor: appPalletLight.blackSecondary,
       labels: {
         heading: translateText('share'),

@@ -15,7 +15,10 @@ function openPlan(value: unknown) {
   }
 }
 
-/** Opens what a tapped notification is about. A tap that starts the app is kept until it stands. */
+/**
+ * Opens the target of a tapped notification. A tap that launches the app waits until the tabs
+ * mount.
+ */
 export function handleNotification(data: unknown) {
   if (!isRecord(data)) return
   const { type, route, params, additionalData } = data

@@ -55,10 +55,10 @@ it.each([
     'video',
     { film: { path: 'https://a.example/1', thumbnail: 'javascript:1' } },
   ],
-])('refuses a link with %s', (_, type, params) => {
+])('rejects a link with %s', (_, type, params) => {
   expect(read(type, params)).toBeUndefined()
 })
 
-it('refuses parameters that are not JSON', () => {
+it('rejects parameters that are not JSON', () => {
   expect(readLinkTarget({ type: 'plan', params: '{planId' })).toBeUndefined()
 })

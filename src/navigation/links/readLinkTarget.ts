@@ -4,7 +4,7 @@ import { Routes, type RouteParams } from '@/core/routes'
 import { isRecord } from '@/core/utils/isRecord'
 
 // Anybody can make a link, and its values end up in requests and file paths. So each known field is
-// checked here, and every other field is left behind.
+// validated here, and every other field is dropped.
 
 type Fields = Record<string, unknown>
 
@@ -63,7 +63,9 @@ function film(value: unknown): FilmClip {
   }
 }
 
-/** Also for a plan's reminder, which an older version of the app may have left. Fails when bad. */
+/**
+ * Also used for a plan's reminder, which an older version may have scheduled. Throws when invalid.
+ */
 export function readPlanParams(value: unknown): RouteParams['PLAN_DETAILS'] {
   const params = record(value)
   return {
@@ -125,12 +127,12 @@ function readTarget(type: unknown, params: Fields) {
 
 export type LinkTarget = ReturnType<typeof readTarget>
 
-/** The screen that a link opens; none when anything about the link is not as the app writes it. */
+/** The screen that a link opens; undefined when any part of the link is invalid. */
 export function readLinkTarget(payload: Fields): LinkTarget | undefined {
   try {
     return readTarget(payload.type, record(JSON.parse(text(payload.params))))
   } catch {
-    // A bad link ends quietly.
+    // An invalid link is ignored.
     return undefined
   }
 }

@@ -3,6 +3,6 @@ export type AppStatus = 'active' | 'inactive' | 'background'
 
 export interface AppState {
   current: () => AppStatus
-  /** Returns the function that ends the subscription. */
+  /** Returns the unsubscribe function. */
   subscribe: (listener: (status: AppStatus) => void) => () => void
 }

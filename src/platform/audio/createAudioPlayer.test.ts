@@ -24,7 +24,7 @@ function startPlaying(...ids: string[]) {
 
 const end = () => reportFromEngine({ type: 'ended' })
 
-test('a queue plays through at its rate, then lies ready at its beginning', () => {
+test('a queue plays through at its rate, then is paused at its beginning', () => {
   const player = startPlaying('a', 'b')
   const changes: unknown[] = []
   player.subscribe((event) => {
@@ -69,7 +69,7 @@ test.each([
   const player = startPlaying('a')
   player.setQueue([])
   expect(speaker.isPlaying).toBe(false)
-  // The engine's late word about the track that is gone.
+  // A late engine event about the previous track.
   reportFromEngine({ type: 'paused' })
   if (isPausedMeanwhile) player.pause()
 
@@ -77,7 +77,7 @@ test.each([
   expect(speaker.isPlaying).toBe(!isPausedMeanwhile)
 })
 
-test('after a failure, play takes the same queue up where it broke off', () => {
+test('after a failure, play resumes the same queue where it stopped', () => {
   const player = startPlaying('a', 'b')
   playTo(42)
   reportFromEngine({ type: 'failed' })

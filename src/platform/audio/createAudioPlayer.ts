@@ -112,7 +112,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
 
     const ended = tracks
     emit({ type: 'queueEnded', track, position: progress.position })
-    // A listener may have gone on with other tracks.
+    // A listener may have replaced the tracks.
     if (tracks !== ended) return
     pause()
     skipTo(0)
@@ -137,18 +137,18 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
         return onTrackEnd(track)
       case 'failed':
         isBroken = true
-        // Nobody needs to hear of a track that failed while it was only lying ready.
+        // A track that failed while paused is not worth reporting.
         return isPlaying() && setState('failed')
     }
   }
 
   return {
     getState: () => state,
-    /** Also while the sound that was asked for is still coming. */
+    /** Also true while buffering. */
     isPlaying,
     getQueue: () => tracks,
     getTrack: (): Track | undefined => tracks[index],
-    /** The same record until the next "progress" event. */
+    /** The same object until the next "progress" event. */
     getProgress: () => progress,
 
     subscribe(listener: (event: PlayerEvent<Track>) => void) {
@@ -156,10 +156,12 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
       return () => void listeners.delete(listener)
     },
 
-    /** With no tracks, a playing player falls silent and goes on as soon as it gets some. */
+    /** With no tracks, a playing player goes silent and resumes as soon as it gets some. */
     setQueue: (queue: readonly Track[], start: { index?: number; position?: number } = {}) =>
       open(queue, start.index ?? 0, start.position),
-    /** Names the track likely to be asked for once the queue ends, so that it starts at once. */
+    /**
+     * Preloads the track likely to be requested once the queue ends, so that it starts immediately.
+     */
     setFollowing(track: Track | undefined) {
       following = track
     },
@@ -169,7 +171,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
       engine?.unload()
     },
 
-    /** After a failure it takes the track up again where it broke off. */
+    /** After a failure it resumes the track where it stopped. */
     play,
     pause,
     seek,

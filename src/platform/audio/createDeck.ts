@@ -4,14 +4,16 @@ import type { AudioTrack, EngineEvent } from './types'
 
 const HLS_TYPE = 'application/vnd.apple.mpegurl'
 
-/** One audio element of a browser, with whatever it takes to feed it a track. */
+/** Wraps one HTML audio element and the code that loads a track into it. */
 export function createDeck(report: (event: EngineEvent) => void) {
   const element = new Audio()
   element.preload = 'auto'
-  /** What the element holds; a step that ends after its source was replaced does nothing. */
+  /**
+   * The element's current source; an async step that finishes after it was replaced does nothing.
+   */
   let source: { url: string; isAttached?: boolean; hls?: { destroy(): void } } | undefined
   let isWanted = false
-  /** Where to go once the recording's length is known. */
+  /** The position to seek to once the duration is known. */
   let startAt = 0
 
   function fail() {
@@ -47,7 +49,8 @@ export function createDeck(report: (event: EngineEvent) => void) {
     isWanted = true
     if (!source?.isAttached) return
     element.play().catch((error: unknown) => {
-      // Other refusals come from our own next call, or arrive as the element's error too.
+      // Other rejections are caused by our own next call, or also arrive as the element's error
+      // event.
       const isRefused = error instanceof DOMException && error.name === 'NotAllowedError'
       if (isRefused) report({ type: 'paused' })
     })
@@ -64,7 +67,7 @@ export function createDeck(report: (event: EngineEvent) => void) {
     isWanted = false
     startAt = 0
     element.removeAttribute('src')
-    // Frees the buffers and drops the events that are still on their way.
+    // Frees the buffers and drops the events that are still pending.
     element.load()
   }
 

@@ -6,10 +6,10 @@ import ownPicture from '@/resources/images/player_artwork.png'
 import { isAndroid } from '../os/os'
 import type { AudioTrack } from './types'
 
-/** Unless told otherwise, iOS takes a track that is still loading for a broadcast. */
+/** By default, iOS treats a track that is still loading as a live stream. */
 const OPTIONS = { showSeekBackward: true, showSeekForward: true, isLiveStream: false }
 
-/** In a shipped Android app a picture is a resource's name, where the lock screen needs an address. */
+/** In an Android release build an image is a resource name, but the lock screen needs a URL. */
 async function copyOwnPicture() {
   const { name, type, hash, uri } = Asset.fromModule(ownPicture)
   const { localUri } = await new Asset({ name, type, hash, uri }).downloadAsync()
@@ -17,9 +17,9 @@ async function copyOwnPicture() {
 }
 
 /**
- * A phone's lock screen and notification. They are switched on as seldom as can be: each time,
- * Android builds its media session anew, and iOS adds handlers that it never removes, so that one
- * press on a headset would act twice.
+ * The lock-screen and notification controls. They are activated as rarely as possible: each time,
+ * Android rebuilds its media session and iOS adds handlers that it never removes, so that one
+ * headset press would fire twice.
  */
 export function createLockScreen(player: AudioPlayer) {
   let ownArtwork: Promise<string | undefined> | undefined

@@ -23,21 +23,22 @@ async function getAddress({ url, type }: AudioTrack) {
   if (path) return files.playable(path)
   if (!isAndroid || type !== 'hls' || /\.m3u8($|\?)/.test(url)) return url
 
-  // Android knows a stream only by its ending, so it gets a list that points to the stream.
+  // Android detects a stream only by its file extension, so it gets a playlist that points to the
+  // stream.
   await files.writeText(STREAM_LIST, `#EXTM3U\n#EXT-X-STREAM-INF:BANDWIDTH=64000\n${url}\n`)
   return files.playable(STREAM_LIST)
 }
 
 interface Source {
   track: AudioTrack
-  /** Where to go as soon as the phone's player can. */
+  /** The position to seek to as soon as the native player is ready. */
   seekTarget?: number
   isAttached?: boolean
   wasPlaying?: boolean
   hasEnded?: boolean
 }
 
-/** The lock screen acts on the phone's player directly; what it did arrives as a status. */
+/** The lock screen controls the native player directly; the result arrives as a status update. */
 export const createEngine: CreateEngine = (report) => {
   const player = createAudioPlayer(null, {
     updateInterval: 250,
@@ -56,14 +57,14 @@ export const createEngine: CreateEngine = (report) => {
     interruptionMode: 'doNotMix',
   }).catch(ignore)
 
-  /** Waits for a seek that is due, so that the track's first moment is not heard before it. */
+  /** Waits for a pending seek, so that the track's first moment is not heard before it. */
   function playIfWanted() {
     if (!isWanted || !source?.isAttached || source.seekTarget !== undefined) return
     lockScreen.show(source.track).catch(ignore)
     try {
       player.play()
     } catch {
-      // iOS refuses during a call.
+      // iOS refuses to play during a phone call.
       report({ type: 'paused' })
     }
   }
@@ -84,7 +85,7 @@ export const createEngine: CreateEngine = (report) => {
     if (!source?.isAttached || source.hasEnded) return
     if (error) return report({ type: 'failed' })
 
-    // A status waits for the script thread, and may by now tell of the track before.
+    // Status updates queue for the JS thread, so this one may be about the previous track.
     const { currentTime: position, duration, isLoaded, isBuffering, playing } = player.currentStatus
     if (didJustFinish && isLoaded) {
       source.hasEnded = true
@@ -95,14 +96,15 @@ export const createEngine: CreateEngine = (report) => {
       return playIfWanted()
     }
 
-    // The player also stands still before it begins, and for a moment before it tells of the end.
+    // The player also reports "not playing" before it starts, and briefly before it reports the
+    // end.
     const isPaused = source.wasPlaying && !playing && duration - position > 0.5
     if (!isBuffering) source.wasPlaying = playing
 
     if (isBuffering) report({ type: 'buffering' })
     else if (playing) report({ type: 'playing' })
     else if (isPaused) report({ type: 'paused' })
-    // Last, because the sleep timer may answer it with a pause.
+    // Last, because the sleep timer may react by pausing.
     if (isLoaded && seeksUnderWay === 0) report({ type: 'progress', position, duration })
   }
 
@@ -112,7 +114,7 @@ export const createEngine: CreateEngine = (report) => {
     player.replace({ uri })
     player.setPlaybackRate(rate, 'high')
     mine.isAttached = true
-    // A track that only lies ready brings up no notification.
+    // A track that is loaded but has not played shows no notification.
     if (lockScreen.isOn()) lockScreen.show(mine.track).catch(ignore)
     seekIfDue()
     playIfWanted()
@@ -134,7 +136,7 @@ export const createEngine: CreateEngine = (report) => {
       attach(mine).catch(() => source === mine && report({ type: 'failed' }))
     },
     prepare({ url, type }) {
-      // Android would answer every part of a preloaded stream with the bytes of its list.
+      // Android would serve the playlist's bytes for every segment of a preloaded stream.
       if (!toLocalPath(url) && !(isAndroid && type === 'hls')) preload({ uri: url }).catch(ignore)
     },
     unload() {

@@ -7,7 +7,7 @@ import type { AudioTrack } from './types'
 const loading = { currentTime: 0, duration: 0, isLoaded: false, isBuffering: true, playing: false }
 const ready = { ...loading, duration: 100, isLoaded: true, isBuffering: false }
 
-/** An iPhone's player, as far as the engine can tell. */
+/** A fake of the native iOS player. */
 function createPhone() {
   const phone = {
     currentStatus: loading,
@@ -62,7 +62,7 @@ async function open(position = 0) {
   return player
 }
 
-test('late reports of the last track neither move nor pause the next', async () => {
+test('late status updates of the previous track neither move nor pause the next', async () => {
   const player = await open()
   player.play()
   become({ playing: true, currentTime: 50 })
@@ -74,7 +74,7 @@ test('late reports of the last track neither move nor pause the next', async () 
   expect([player.getState(), player.getProgress().position]).toEqual(['buffering', 0])
 })
 
-test('a pause from outside is followed, the standstill at the end is not taken for one', async () => {
+test('an external pause is followed, but stopping at the end is not mistaken for one', async () => {
   const player = await open()
   become({ playing: true, currentTime: 50 })
   become({ currentTime: 50 })
@@ -100,7 +100,7 @@ test.each([
   expect(mockPhone.play).toHaveBeenCalled()
 })
 
-test('the lock screen comes with the first sound, and is switched on only once', async () => {
+test('the lock screen appears with the first playback, and is activated only once', async () => {
   const player = await open()
   expect(mockPhone.setActiveForLockScreen).not.toHaveBeenCalled()
 

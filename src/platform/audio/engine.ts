@@ -2,7 +2,7 @@ import { createDeck } from './createDeck'
 import { listenToMediaKeys, showOnLockScreen } from './mediaSession'
 import type { CreateEngine } from './types'
 
-/** Two elements take turns: while one sounds, the other may fetch the next track. */
+/** Two elements alternate: while one plays, the other may preload the next track. */
 export const createEngine: CreateEngine = (report) => {
   function addDeck() {
     const deck = createDeck((event) => deck === active && report(event))
@@ -29,7 +29,7 @@ export const createEngine: CreateEngine = (report) => {
       showOnLockScreen(undefined)
     },
     play() {
-      // Safari lets an element play by itself only after a press has touched that very element.
+      // Safari allows autoplay only on an element that has been started by a user gesture.
       if (!hasPlayed) spare.clear()
       hasPlayed = true
       active.play()

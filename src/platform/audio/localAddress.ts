@@ -1,8 +1,10 @@
 const SCHEME = 'file://'
 
-/** A track's address for a file. It outlives the run, which the folder's own place may not. */
+/**
+ * A track URL for a local file. It stays valid across launches, unlike the folder's absolute path.
+ */
 export const toLocalAddress = (path: string) => SCHEME + path
 
-/** The file that an address names; nothing for a stream. */
+/** The file path in a local URL; undefined for a stream. */
 export const toLocalPath = (url: string) =>
   url.startsWith(SCHEME) ? url.slice(SCHEME.length) : undefined

@@ -1,14 +1,14 @@
 export interface AudioTrack {
   id: string
-  /** A web address, or "file://" and a path below the documents folder. */
+  /** A web URL, or "file://" and a path below the documents folder. */
   url: string
   type: 'hls' | 'default'
   title: string
   album: string
   artist: string
-  /** Empty for the app's own picture. */
+  /** Empty for the app's default artwork. */
   artwork: string
-  /** Seconds; stands in until the recording has told its own length. */
+  /** Seconds; used until the recording's real duration is known. */
   duration: number
 }
 
@@ -23,18 +23,20 @@ export type RemoteCommand =
   { command: 'play' | 'pause' | 'next' | 'previous' } | { command: 'seek'; position: number }
 
 export type EngineEvent =
-  /** "paused" is a pause from outside: a call, pulled headphones, a browser that refuses to play. */
+  /**
+   * "paused" is an external pause: a call, unplugged headphones, a browser that blocks playback.
+   */
   | { type: 'playing' | 'buffering' | 'paused' | 'ended' | 'failed' }
   | ({ type: 'progress' } & Progress)
   | ({ type: 'remote' } & RemoteCommand)
 
-/** Sounds one track at a time. It takes every call at any moment, also while a track loads. */
+/** Plays one track at a time. Every method may be called at any time, even while a track loads. */
 export interface AudioEngine {
-  /** Replaces the track, paused at the position. Nothing more is reported of the one before. */
+  /** Replaces the track, paused at the position. The previous track emits no more events. */
   load(track: AudioTrack, position: number): void
   /** Fetches the beginning of a track that is about to be loaded. */
   prepare(track: AudioTrack): void
-  /** Lets go of the tracks and of the lock screen. */
+  /** Releases the tracks and the lock screen. */
   unload(): void
   play(): void
   pause(): void
@@ -45,7 +47,10 @@ export interface AudioEngine {
 
 export type CreateEngine = (report: (event: EngineEvent) => void) => AudioEngine
 
-/** "buffering" means that sound is wanted and has not come yet; "failed" that it broke off. */
+/**
+ * "buffering" means that playback is requested but has not started; "failed" that it was
+ * interrupted by an error.
+ */
 export type PlaybackState = 'none' | 'paused' | 'buffering' | 'playing' | 'failed'
 
 export type PlayerEvent<Track> =

@@ -9,7 +9,7 @@ export function BackgroundFilm({ source, isPlaying, onFirstFrame }: BackgroundFi
   const player = useVideoPlayer(source, (created) => {
     created.loop = true
     created.muted = true
-    // Whatever else the user is listening to goes on.
+    // Audio from other apps keeps playing.
     created.audioMixingMode = 'mixWithOthers'
     created.keepScreenOnWhilePlaying = false
   })
@@ -17,7 +17,7 @@ export function BackgroundFilm({ source, isPlaying, onFirstFrame }: BackgroundFi
   useEffect(() => {
     if (!isPlaying) return player.pause()
     player.play()
-    // The system pauses a film in the background and does not start it again.
+    // The system pauses a video in the background and does not start it again.
     return appState.subscribe((status) => status === 'active' && player.play())
   }, [player, isPlaying])
 

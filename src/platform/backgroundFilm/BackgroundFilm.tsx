@@ -3,14 +3,15 @@ import { useEffect, useRef } from 'react'
 
 import type { BackgroundFilmProps } from './types'
 
-// A plain element: the phones' player would weigh on the first screen and leaves refusals uncaught.
+// A plain element: the native player's library would enlarge the first script and leaves `play()`
+// rejections unhandled.
 export function BackgroundFilm({ source, isPlaying, onFirstFrame }: BackgroundFilmProps) {
   const video = useRef<HTMLVideoElement>(null)
 
   useEffect(() => {
     if (!isPlaying) return video.current?.pause()
     video.current?.play().catch(() => {
-      // Refused, or left before it began: `onFirstFrame` never comes.
+      // Blocked, or unmounted before it started: `onFirstFrame` is never called.
     })
   }, [isPlaying])
 

@@ -1,6 +1,6 @@
-/** A silent film that loops and covers its parent. */
+/** A muted video that loops and covers its parent. */
 export interface BackgroundFilmProps {
-  /** A film of `src/resources`. */
+  /** A video from `src/resources`. */
   source: number
   isPlaying: boolean
   onFirstFrame: () => void

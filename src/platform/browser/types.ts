@@ -1,2 +1,2 @@
-/** Opens a web address in the device's browser; fails when the device refuses. */
+/** Opens a URL in the device's browser; rejects when the device cannot open it. */
 export type OpenInBrowser = (url: string) => Promise<void>

@@ -1,7 +1,7 @@
 import type { BackTarget, BrowserHistory } from './types'
 
-// The history holds one entry for each step that "back" can take, and nothing else: the address
-// never changes, so no parameter of a screen ends up in it.
+// The history holds one entry for each step that "back" can take, and nothing else: the URL never
+// changes, so no parameter of a screen ends up in it.
 
 const interceptors: { onBack: () => void }[] = []
 let target: BackTarget | undefined
@@ -18,13 +18,13 @@ function readDepth() {
 }
 
 function matchHistory() {
-  // A journey through the history ends later, and an entry added meanwhile would lead it astray.
+  // History traversal is asynchronous, and an entry pushed meanwhile would change where it ends.
   if (!target || isTravelling) return
   const depth = target.getDepth() + interceptors.length
   if (depth === shownDepth) return
 
-  // A page that adds an entry in answer to "back" is taken for a trap by Chrome, whose button then
-  // skips all of its entries. So the entries that were just left are used again.
+  // Chrome treats a page that pushes an entry in response to "back" as a trap, and then skips all
+  // of its entries. So the entries that were just left are reused.
   if (depth < shownDepth || depth <= leftDepth) {
     isTravelling = true
     history.go(depth - shownDepth)
@@ -37,7 +37,7 @@ function forgetLeftEntries() {
   leftDepth = 0
 }
 
-/** Waits for the drawing, in which a sheet may close just as a screen opens. */
+/** Waits for the render, in which a sheet may close just as a screen opens. */
 function matchHistorySoon() {
   clearTimeout(timer)
   timer = setTimeout(matchHistory)
@@ -55,14 +55,14 @@ function handlePopState() {
     if (interceptor) interceptor.onBack()
     else target?.goBack()
   }
-  // Undoes "forward", which a phone does not have, and a "back" that the screen refused.
+  // Undoes "forward", which a phone does not have, and a "back" that the screen prevented.
   matchHistorySoon()
 }
 
 export const browserHistory: BrowserHistory = {
   follow(newTarget) {
     target = newTarget
-    // After a reload the entries of the last run are still there.
+    // After a reload the entries of the previous page load are still there.
     shownDepth = readDepth()
     matchHistory()
     const listening = new AbortController()

@@ -10,8 +10,8 @@ export interface BrowserHistory {
   /** Makes the browser's back button work like a phone's, until the returned function is called. */
   follow(target: BackTarget): () => void
   /**
-   * Gives presses of the back button, the browser's or Android's, to something that lies over the
-   * screen, until the returned function is called. The latest caller is served first.
+   * Sends back-button presses (the browser's or Android's) to an overlay, until the returned
+   * function is called. The most recent handler has priority.
    */
   interceptBack(onBack: () => void): () => void
 }

@@ -21,7 +21,7 @@ const restoreIdListeners = new Set<(restoreId: string) => void>()
 let currentUser: ChatUser | undefined
 
 export const chat = {
-  /** Tells support who is writing. Never fails. */
+  /** Identifies the user to support. Never rejects. */
   async identifyUser(user: ChatUser): Promise<void> {
     currentUser = user
     try {
@@ -32,12 +32,12 @@ export const chat = {
         last_name: user.lastName,
         email: user.email,
       })
-      // A late answer must not hand one user's conversation to the next.
+      // A late response must not give one user's conversation to the next.
       if (currentUser === user && typeof restoreId === 'string' && restoreId !== user.restoreId) {
         restoreIdListeners.forEach((listener) => listener(restoreId))
       }
     } catch {
-      // Support still works without a name, and the next start tells it again.
+      // Support still works without a name, and the next launch sends it again.
     }
   },
 

@@ -11,7 +11,7 @@ export function toInputValue(date: Date, mode: Mode) {
     : `${pad(date.getHours())}:${pad(date.getMinutes())}`
 }
 
-/** `base` with its day or its time replaced, as the phones' pickers answer. */
+/** `base` with its day or its time replaced, as the native pickers return it. */
 export function fromInputValue(text: string, mode: Mode, base: Date) {
   const day = mode === 'date' ? text : toInputValue(base, 'date')
   const time = mode === 'time' ? text : toInputValue(base, 'time')

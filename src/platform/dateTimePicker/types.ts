@@ -8,7 +8,7 @@ export interface DateTimeRequest {
 }
 
 export interface DateTimeInputProps extends DateTimeRequest {
-  /** Gets nothing while what the user has typed is incomplete or outside the limits. */
+  /** Receives undefined while the typed value is incomplete or out of range. */
   onChange: (date: Date | undefined) => void
   label: string
   isLightMode: boolean

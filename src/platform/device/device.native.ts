@@ -8,7 +8,7 @@ import type { Device } from './types'
 const appVersion = Application.nativeApplicationVersion ?? ''
 const modelId: unknown = ExpoDevice.modelId
 
-// Asking starts a web view, which is too slow to do for every request.
+// Reading it starts a web view, which is too slow to do for every request.
 let systemUserAgent: Promise<string | null> | undefined
 
 export const device: Device = {

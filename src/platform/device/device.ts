@@ -14,7 +14,7 @@ async function readOrCreateId() {
   return id
 }
 
-// Shared, so that two early callers don't each make up an id.
+// Shared, so that two early callers don't each generate an id.
 let uniqueId: Promise<string> | undefined
 
 export const device: Device = {

@@ -1,11 +1,11 @@
 export interface Device {
   appVersion: string
   isTablet: boolean
-  /** On iOS, a text such as "iPhone9,3". */
+  /** On iOS, a string such as "iPhone9,3". */
   modelId?: string
   /** On Android, the system's API level. */
   apiLevel?: number
-  /** The same in every run of this installation. */
+  /** Stable across launches of this installation. */
   getUniqueId: () => Promise<string>
   /** The app's name and version, then the system's own user agent. */
   getUserAgent: () => Promise<string>

@@ -13,7 +13,7 @@ function readFlag() {
 
 const startedRTL = readFlag()
 
-// Set on the document, so that it also reaches what is drawn outside the root view (modals).
+// Set on the document, so that it also reaches what is rendered outside the root view (modals).
 if (typeof document !== 'undefined') document.dir = startedRTL ? 'rtl' : 'ltr'
 
 export const isRTL: Direction['isRTL'] = () => startedRTL

@@ -1,6 +1,6 @@
 export interface Direction {
-  /** The layout direction of this run. It never changes while the app runs. */
+  /** The layout direction, which never changes while the app runs. */
   isRTL: () => boolean
-  /** Chooses the layout direction from the next start on. */
+  /** Chooses the layout direction for the next launch. */
   setRTL: (rightToLeft: boolean) => void
 }

@@ -1,6 +1,6 @@
 import { splitPath } from './splitPath'
 
-/** A folder of the browser's private file system, which stands in for the documents folder. */
+/** A folder of the browser's private file system, which serves as the documents folder. */
 export async function openFolder(names: string[], { create = false } = {}) {
   let folder = await navigator.storage.getDirectory()
   for (const name of names) folder = await folder.getDirectoryHandle(name, { create })

@@ -22,7 +22,7 @@ export const files: Files = {
       return true
     } catch (error) {
       if (isNamed(error, 'NotFoundError')) return false
-      // What was asked for as a file is a folder.
+      // The path is a folder, not a file.
       if (isNamed(error, 'TypeMismatchError')) return true
       throw error
     }
@@ -52,7 +52,7 @@ export const files: Files = {
     }
   },
 
-  // One address for each file, so that callers have nothing to release.
+  // One object URL per file, so that callers have nothing to revoke.
   async playable(path) {
     const file = await read(path)
     const known = addresses.get(path)

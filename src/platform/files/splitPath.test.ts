@@ -1,6 +1,6 @@
 import { splitPath } from './splitPath'
 
-it.each(['', '/', '../a', 'a/../../b', 'a/.', 'a/%2E%2e/b', 'a\\..\\b'])('refuses "%s"', (path) => {
+it.each(['', '/', '../a', 'a/../../b', 'a/.', 'a/%2E%2e/b', 'a\\..\\b'])('rejects "%s"', (path) => {
   expect(() => splitPath(path)).toThrow()
 })
 

@@ -1,4 +1,4 @@
-/** The names along a path. They are made of ids from outside, so none may leave the folder. */
+/** A path's segments. They contain untrusted ids, so none may escape the folder. */
 export function splitPath(path: string): { folders: string[]; name: string } {
   const folders = path.split('/').filter(Boolean)
   const leavesFolder = folders.some((name) => /^(\.|%2e){1,2}$|\\/i.test(name))

@@ -7,7 +7,7 @@ function ignoreRefusal() {
   // A device that saves power may refuse; the screen then dims as usual.
 }
 
-/** Keeps the screen on while `isWanted` and the app is in front. */
+/** Keeps the screen on while `isWanted` and the app is in the foreground. */
 export function useKeepAwake(isWanted: boolean) {
   const tag = useId()
   const isInFront = useSyncExternalStore(appState.subscribe, appState.current) !== 'background'

@@ -2,7 +2,7 @@ import * as Linking from 'expo-linking'
 
 import type { IncomingLinks } from './types'
 
-/** The phone hands over the short link itself, or the app's own address with the link inside. */
+/** The OS passes either the short link itself or an app-scheme URL that contains it. */
 function unwrap(address: string) {
   const link = Linking.parse(address).queryParams?.link
   return typeof link === 'string' ? link : address

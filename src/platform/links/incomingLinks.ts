@@ -5,7 +5,7 @@ export const incomingLinks: IncomingLinks = {
     const address = new URL(location.href)
     const link = address.searchParams.get('link') ?? undefined
     if (link !== undefined) {
-      // Left in the address, the link would open again on every reload.
+      // Left in the URL, the link would open again on every reload.
       address.searchParams.delete('link')
       history.replaceState(history.state, '', address)
     }

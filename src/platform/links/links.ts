@@ -12,7 +12,7 @@ let deliver: ((link?: string) => void) | undefined
 /** A notification that starts the app opens its link before anybody listens. */
 let waitingLink: string | undefined
 
-/** Only the id is taken from a link, so a forged one cannot make the app ask another host. */
+/** Only the id is taken from a link, so a forged one cannot make the app call another host. */
 async function resolve(link = ''): Promise<LinkDelivery> {
   const id = SHORT_LINK.exec(link)?.[1]
   if (!id) return {}

@@ -7,14 +7,14 @@ export interface LinkObject {
   metadata: Record<string, string>
 }
 
-/** What the service says about an opened link; empty for a start without one. Not yet checked. */
+/** What the service says about an opened link; empty for a start without one. Not validated yet. */
 export interface LinkDelivery {
   error?: unknown
   params?: Record<string, unknown>
 }
 
 export interface IncomingLinks {
-  /** The link with which the app was started. It is handed out once. */
+  /** The link with which the app was started. It is returned only once. */
   takeInitial(): Promise<string | undefined>
   subscribe(listener: (link: string) => void): () => void
 }

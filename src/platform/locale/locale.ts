@@ -4,7 +4,7 @@ const languages = () => (typeof navigator === 'undefined' ? [] : navigator.langu
 
 export const deviceLocale: DeviceLocale = {
   languages,
-  // A browser has no country setting; the first language that names a region stands in for it.
+  // A browser has no country setting; the first language that names a region is used instead.
   country: () =>
     languages()
       .map((tag) => /-([A-Z]{2})(-|$)/.exec(tag)?.[1])

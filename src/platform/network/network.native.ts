@@ -4,8 +4,8 @@ import { config } from '@/config'
 
 import type { Network, NetworkReport } from './types'
 
-// Where the system cannot tell whether the internet is reachable, our own service is asked rather
-// than a stranger's. Any answer proves that it is.
+// Where the system cannot tell whether the internet is reachable, our own service is probed rather
+// than a third party's. Any response proves that it is.
 NetInfo.configure({ reachabilityUrl: config.appServiceUrl, reachabilityTest: async () => true })
 
 const toReport = (state: NetInfoState): NetworkReport => ({

@@ -2,7 +2,7 @@ import type { Network, NetworkReport } from './types'
 
 declare global {
   interface Navigator {
-    /** Only some browsers tell how fast the connection is. */
+    /** Only some browsers report the connection speed. */
     connection?: EventTarget & { effectiveType?: string }
   }
 }

@@ -9,6 +9,6 @@ export interface NetworkReport {
 
 export interface Network {
   fetch(): Promise<NetworkReport>
-  /** Reports the present state soon, then every change. Returns the way to stop listening. */
+  /** Reports the current state soon, then every change. Returns the unsubscribe function. */
   subscribe(listener: (report: NetworkReport) => void): () => void
 }

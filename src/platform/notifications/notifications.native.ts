@@ -6,7 +6,7 @@ import type { LocalNotification, Notifications } from './types'
 const channelId = 'default-channel-id'
 const channels = { [channelId]: 'Default channel', 'sound-channel-id': 'Sound channel' }
 const DAY_MS = 86_400_000
-// iOS keeps at most 64 waiting notifications.
+// iOS keeps at most 64 scheduled notifications.
 const DAYS_SCHEDULED_AHEAD = 7
 
 const toContent = ({ title, message, data, color }: LocalNotification) => ({
@@ -37,7 +37,7 @@ export const notifications: Notifications = {
     }
 
     const handleResponse = ({ notification }: Expo.NotificationResponse) => {
-      // Otherwise the same tap would be found again after a restart of the script.
+      // Otherwise the same tap would be found again after a JS reload.
       Expo.clearLastNotificationResponse()
       onTap(notification.request.content.data)
     }

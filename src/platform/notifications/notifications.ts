@@ -3,7 +3,7 @@ import { nextOccurrence } from './nextOccurrence'
 import { showBanner } from './showBanner'
 import type { DailyNotification, Notifications } from './types'
 
-// Looking at the clock now and then outlasts a sleeping computer; one long timer would not.
+// Polling the clock survives the computer going to sleep; one long timer would not.
 const LONGEST_WAIT_MS = 60_000
 
 const timers = new Map<string, ReturnType<typeof setTimeout>>()

@@ -16,7 +16,10 @@ export interface Notifications {
   /** Called once at start. `onTap` also gets the data of a notification that launched the app. */
   configure(onTap: (data: unknown) => void): void
   show(notification: LocalNotification): Promise<void>
-  /** To be renewed at every start: a browser forgets it, and a phone knows no first day. */
+  /**
+   * Must be scheduled again at every launch: a browser forgets it, and native daily triggers have
+   * no start date.
+   */
   scheduleDaily(notification: DailyNotification): Promise<void>
   cancelAll(): Promise<void>
 }

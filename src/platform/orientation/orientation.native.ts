@@ -10,6 +10,6 @@ const locks = {
 
 export const lockOrientation: LockOrientation = (orientation) => {
   lockAsync(locks[orientation]).catch(() => {
-    // Tablets in split view refuse the lock.
+    // Tablets in split view reject the lock.
   })
 }

@@ -1,4 +1,4 @@
 export type Orientation = 'portrait' | 'landscape' | 'any'
 
-/** Holds the screen in one orientation where the device allows that; `any` lets go. Never fails. */
+/** Locks the screen orientation where the device allows it; `any` unlocks it. Never rejects. */
 export type LockOrientation = (orientation: Orientation) => void

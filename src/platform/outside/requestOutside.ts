@@ -3,13 +3,13 @@ import { config } from '@/config'
 const TIMEOUT_MS = 15_000
 
 export class OutsideError extends Error {
-  /** @param status The answer's HTTP status; none when no answer came. */
+  /** @param status The response's HTTP status; undefined when there was no response. */
   constructor(readonly status?: number) {
     super(status ? `The service answered ${status}` : 'The service cannot be reached')
   }
 }
 
-/** Sends one request to an outside service and gives the fields of its answer. */
+/** Sends one request to a third-party service and returns the response body. */
 export async function requestOutside(
   method: 'GET' | 'POST' | 'PUT',
   path: string,

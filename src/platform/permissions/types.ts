@@ -1,8 +1,8 @@
-/** `denied` may still be asked for; `blocked` can be lifted only in the device's settings. */
+/** `denied` may still be requested; `blocked` can be lifted only in the device's settings. */
 export type PermissionStatus = 'granted' | 'denied' | 'blocked' | 'unavailable'
 
 export interface Permissions {
   checkNotifications(): Promise<PermissionStatus>
-  /** Asks the user, unless the answer is already known; true when notifications are allowed. */
+  /** Prompts the user, unless they have already decided; true when notifications are allowed. */
   requestNotifications(): Promise<boolean>
 }

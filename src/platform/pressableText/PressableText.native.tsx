@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the caller brings the look
+// eslint-disable-next-line @typescript-eslint/no-restricted-imports -- the caller supplies the style
 import { Text } from 'react-native'
 
 import type { PressableTextProps, TextPress } from './types'

@@ -39,8 +39,8 @@ function watchPress(down: PointerEvent, onLongPress: () => void) {
 
 const keepMenuShut = (event: MouseEvent) => event.preventDefault()
 
-// A bare element. The browser's `Text` knows no long press, and its hooks for layout and gestures
-// are most of what a chapter of 176 verses costs.
+// A plain DOM element. react-native-web's `Text` has no long press, and its layout and gesture
+// hooks are most of the cost of rendering a chapter of 176 verses.
 export function PressableText({ isSelected, onPress, onLongPress, ...props }: PressableTextProps) {
   return createElement('span', {
     ...props,

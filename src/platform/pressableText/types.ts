@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react'
 import type { StyleProp, TextStyle } from 'react-native'
 
-/** Heights are counted from the top of the screen. */
+/** Y coordinates are measured from the top of the screen. */
 export interface TextPress {
   pageY: number
-  /** Not for a text inside another, which has no box on a phone. */
+  /** Not available for nested text, which has no layout box on native. */
   measure: () => Promise<{ top: number; bottom: number }>
 }
 
-/** A text, also one inside another, that answers a tap and a long press. It has no look of its own. */
+/** Unstyled text, nested or not, that handles a tap and a long press. */
 export interface PressableTextProps {
   id?: string
   testID: string

@@ -4,11 +4,14 @@ const LONGEST_RETRY_MS = 60_000
 interface MessageStream {
   getUrl: () => Promise<string>
   onMessage: (data: string) => void
-  /** The address leads nowhere any more; the next attempt asks for a new one. */
+  /** The URL is no longer valid; the next attempt requests a new one. */
   onGone: () => Promise<void>
 }
 
-/** Follows server-sent events until the returned function is called. Phones have no `EventSource`. */
+/**
+ * Subscribes to server-sent events until the returned function is called. Phones have no
+ * `EventSource`.
+ */
 export function followMessageStream({ getUrl, onMessage, onGone }: MessageStream) {
   let retryMs = FIRST_RETRY_MS
   let isStopped = false

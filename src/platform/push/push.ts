@@ -55,7 +55,7 @@ function parseMessage(text: string): PushMessage | undefined {
 export const push = {
   getSubscriptionId,
 
-  /** Sets a tag by which messages are aimed at this device; `null` removes it. Never fails. */
+  /** Sets a tag used to target messages at this device; `null` removes it. Never rejects. */
   async setTag(name: string, value: string | null): Promise<void> {
     const send = async () =>
       requestOutside('PUT', `${await getDevicePath()}/tags`, { [name]: value })
@@ -66,11 +66,11 @@ export const push = {
         await send()
       })
     } catch {
-      // A missed tag only makes messages less well aimed.
+      // A missed tag only makes messages less well targeted.
     }
   },
 
-  /** Hands over every message that is pushed, until the returned function is called. */
+  /** Calls back with every push message, until the returned function is called. */
   listen(listener: (message: PushMessage) => void): () => void {
     return followMessageStream({
       getUrl: async () => `${config.outsideUrl}/${await getDevicePath()}/messages`,

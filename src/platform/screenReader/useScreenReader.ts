@@ -1,4 +1,4 @@
 import type { UseScreenReader } from './types'
 
-// Browsers do not tell.
+// Browsers do not expose this.
 export const useScreenReader: UseScreenReader = () => false

@@ -59,7 +59,7 @@ export const openShareSheet: OpenShareSheet = ({ message, labels }) =>
         await navigator.clipboard.writeText(message)
         sheet.close('shared')
       } catch {
-        // The browser keeps its clipboard closed: select the text, to be copied by hand.
+        // The browser denied clipboard access: select the text so that the user can copy it.
         getSelection()?.selectAllChildren(text)
       }
     }

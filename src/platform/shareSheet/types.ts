@@ -2,7 +2,7 @@ export interface ShareContent {
   title: string
   message: string
   tintColor: string
-  /** For the sheet that the app draws itself where the device has none. */
+  /** For the sheet that the app renders itself where the device has none. */
   labels: { heading: string; close: string }
 }
 

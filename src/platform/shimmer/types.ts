@@ -9,5 +9,7 @@ interface Props {
   rtl?: boolean
 }
 
-/** Fills its parent with shapes, over which a sheen of the foreground colour passes each second. */
+/**
+ * Fills its parent with shapes, over which a shimmer in the foreground colour passes each second.
+ */
 export type ShimmerComponent = (props: Props) => ReactNode

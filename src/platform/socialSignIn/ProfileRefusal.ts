@@ -1,2 +1,5 @@
-/** The provider signed the person in but would not tell who they are. The message is its own. */
+/**
+ * The provider signed the person in but did not return their profile. The message is the
+ * provider's.
+ */
 export class ProfileRefusal extends Error {}

@@ -48,7 +48,7 @@ export const openIdSignIn: SocialSignIn = async (provider) => {
   const url = await request.makeAuthUrlAsync({ authorizationEndpoint: authorizeUrl })
   const returned = await authWindow.open(url)
   if (!returned) return undefined
-  // Also refuses an answer whose `state` is not that of this request.
+  // Also rejects a response whose `state` does not match this request.
   const result = request.parseReturnUrl(returned)
   if (result.type === 'error' && result.error?.code === 'access_denied') return undefined
   const code = result.type === 'success' && result.params.code

@@ -8,7 +8,7 @@ it('reads names in any script', () => {
   expect(readIdentity(token)).toMatchObject({ id: 'g-1', token, name: 'Zoë 李???>>>' })
 })
 
-it('takes the address from the token when the provider no longer tells it', () => {
+it('takes the e-mail address from the token when the provider no longer sends it', () => {
   const token = tokenOf({ sub: 'a-1', email: 'ann@example.org' })
   expect(readIdentity(token, { email: null, firstName: null })).toMatchObject({
     email: 'ann@example.org',
@@ -17,6 +17,6 @@ it('takes the address from the token when the provider no longer tells it', () =
   })
 })
 
-it.each(['nonsense', tokenOf({ email: 'ann@example.org' })])('refuses %s', (token) => {
+it.each(['nonsense', tokenOf({ email: 'ann@example.org' })])('rejects %s', (token) => {
   expect(() => readIdentity(token)).toThrow()
 })

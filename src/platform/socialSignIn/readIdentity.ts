@@ -15,8 +15,8 @@ function readClaims(token: string): Record<string, unknown> {
 type Told = Partial<Record<'email' | 'name' | 'firstName' | 'lastName', unknown>>
 
 /**
- * The person an identity token is about; what the provider `told` beside it comes first. The
- * signature is not checked here: that is for the app service, which is given the token.
+ * Reads the person from an identity token; fields in the provider's `profile` take precedence. The
+ * signature is not verified here: the app service does that when it receives the token.
  */
 export function readIdentity(token: string, told: Told = {}): Identity {
   const claims = readClaims(token)

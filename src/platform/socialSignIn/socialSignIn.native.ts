@@ -7,7 +7,7 @@ import type { SocialSignIn } from './types'
 const isCancel = (error: unknown) =>
   error instanceof Error && 'code' in error && error.code === 'ERR_REQUEST_CANCELED'
 
-/** iOS asks in a sheet of its own, and answers with an identity token too. */
+/** iOS shows its own sheet, which also returns an identity token. */
 async function appleSignIn() {
   const { EMAIL, FULL_NAME } = Apple.AppleAuthenticationScope
   try {

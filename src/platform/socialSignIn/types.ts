@@ -9,20 +9,20 @@ export interface Identity {
   /** The provider's signed identity token: the proof that goes to the app service. */
   token: string
   email: string
-  // Empty where the provider does not tell; Apple does so only at the first sign-in.
+  // Empty when the provider does not send it; Apple does so only at the first sign-in.
   name: string
   firstName: string
   lastName: string
 }
 
-/** Gives nothing when the person cancels, and fails when the provider does. */
+/** Resolves to undefined when the person cancels, and rejects when the provider fails. */
 export type SocialSignIn = (provider: Provider) => Promise<Identity | undefined>
 
 export interface AuthWindow {
   getReturnAddress: () => string
   /**
-   * Shows the provider's page. Gives the address it returns to; nothing if it is closed, or if an
-   * earlier one is still open, as after a double tap.
+   * Shows the provider's page and resolves to the redirect URL; to undefined if the page is closed,
+   * or if an earlier one is still open, as after a double tap.
    */
   open: (url: string) => Promise<string | undefined>
 }

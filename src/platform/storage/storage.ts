@@ -28,7 +28,8 @@ export const storage: KeyValueStore = {
     if (isPageHidden() || readCopy(key) !== null) leaveCopy(key, value)
     await values('readwrite', (store) => {
       store.put(value, key)
-      // Without this the write needs a second word from the page, which may be gone by then.
+      // Without an explicit commit the write needs another event-loop turn, and the page may be
+      // gone by then.
       store.transaction.commit()
       return promisifyRequest(store.transaction)
     })

@@ -1,4 +1,4 @@
 export interface StoreReview {
-  /** Opens the app's page in the phone's store, or its web page; tells whether one opened. */
+  /** Opens the app's page in the phone's store, or its web page; resolves to whether one opened. */
   open(): Promise<boolean>
 }

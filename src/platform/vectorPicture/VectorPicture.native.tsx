@@ -3,7 +3,7 @@ import { SvgUri } from 'react-native-svg'
 
 import type { VectorPictureComponent } from './types'
 
-// The library tells of a file it cannot read only by drawing the fallback.
+// The library signals an unreadable file only by rendering the fallback.
 function Failure({ onError }: { onError: () => void }) {
   useEffect(() => onError(), [onError])
   return null

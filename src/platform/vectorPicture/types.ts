@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react'
 
-/** Draws the SVG file at an address, fitted into its parent. */
+/** Renders the SVG file at a URL, fitted into its parent. */
 export type VectorPictureComponent = (props: { uri: string; onError: () => void }) => ReactNode

@@ -23,7 +23,7 @@ export type VerseReference = {
 }
 
 export const discoverFunctions = (getApiToken: GetApiToken) => ({
-  /** The answer is keyed by locale keys such as "es-MX", which must stay as they are. */
+  /** The response is keyed by locale keys such as "es-MX", which must stay as they are. */
   bibleDefaults: (languageCode: string, { suppressDialog = false } = {}) =>
     askAppService<Partial<Record<string, BibleDefaults>>>({
       path: 'bibles/defaults/types',

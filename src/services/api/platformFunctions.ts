@@ -66,7 +66,7 @@ export const platformFunctions = {
       params,
     }),
 
-  /** The platform says "no" with an error, so any failure gives nothing. */
+  /** The platform says "no" with an error, so any failure resolves to undefined. */
   filesetDownloadable: (filesetId: string) =>
     askPlatform<DataResponse<{ id: string }[]>>({
       path: path`download/${filesetId}`,
@@ -79,7 +79,7 @@ export const platformFunctions = {
       params: { ...options, query, sortBy: 'book_order' },
     }),
 
-  /** Answers with the same passages in the same order, each with its `hasAudio`. */
+  /** Returns the same passages in the same order, each with its `hasAudio`. */
   searchCheckMedia: (passages: CandidateItem[]) =>
     askPlatform<CandidateItem[]>({
       method: 'POST',

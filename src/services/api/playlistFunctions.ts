@@ -8,7 +8,7 @@ import type {
 import { path } from '../addresses'
 import { askAsUser, type FlatListResponse, type GetApiToken } from '../requests'
 
-/** The service's number, which the store keeps as a text. */
+/** The service's number, which the store keeps as a string. */
 export type Id = number | string
 
 export type Translation = { bibleId: string; showDetails: boolean }
@@ -44,7 +44,7 @@ export function playlistFunctions(getApiToken: GetApiToken) {
     playlistUpdate: (id: Id, changes: PlaylistChanges) =>
       ask<WirePlaylist>({ method: 'PUT', path: path`playlists/${id}`, body: changes }),
 
-    /** Adds one item or a list of them, and answers alike. */
+    /** Adds one item or an array of them, and returns the same shape. */
     playlistUpdateItems: <Items extends CandidateItem | CandidateItem[]>(id: Id, items: Items) =>
       ask<Items extends unknown[] ? WirePlaylistItem[] : WirePlaylistItem>({
         method: 'POST',

@@ -1,6 +1,6 @@
 import { isRecord } from '@/core/utils/isRecord'
 
-/** The flags of a `state` record that tell of work under way, which no restart survives. */
+/** The flags of a `state` record that mark work in progress, which does not survive a restart. */
 const BUSY_FLAGS = new Set([
   'addingDay',
   'addingTracks',
@@ -31,7 +31,7 @@ export function clearBusyFlags(value: unknown, isState = false) {
   if (Array.isArray(value)) {
     for (const item of value) clearBusyFlags(item)
   } else if (isRecord(value)) {
-    // Closing the app breaks its requests off; the next start must not wait out their failure.
+    // Closing the app aborts its requests; the next launch must not wait for their retry time.
     if (isState && value.retryTime) Object.assign(value, { error: false, retryTime: 0 })
     for (const key in value) {
       if (isState && value[key] === true && BUSY_FLAGS.has(key)) value[key] = false

@@ -13,17 +13,17 @@ import { rootTree } from './rootTree'
 import type { Tree } from './tree'
 import { createTreeStorage } from './treeStorage'
 
-/** Changes are gathered for this long, so that a burst of them costs one write. */
+/** Changes are batched for this long, so that a burst of them costs one write. */
 const SAVE_DELAY = 1000
 
 /** Saved at once: a crash right after them would lose a write, or have it sent a second time. */
 const URGENT: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'QUEUED_ACTION_DONE']
 
-/** Keeps the two trees across runs. Its `middleware` belongs into the store given to `restore`. */
+/** Persists the two trees. Its `middleware` must be installed in the store passed to `restore`. */
 export function createPersistor() {
-  /** One for each tree whose reading has ended: until then nothing is written over it. */
+  /** One for each tree that has been read: until then it is not overwritten. */
   const savers: (() => Promise<void>)[] = []
-  /** What has happened while a tree was still being read. */
+  /** The actions dispatched while a tree was still being read. */
   let earlyActions: UnknownAction[] | undefined = []
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -49,13 +49,16 @@ export function createPersistor() {
     return result
   }
 
-  /** After a slow reading the app is already in use: neither past nor present may be lost. */
+  /**
+   * After a slow read the app is already in use: neither the stored state nor new changes may be
+   * lost.
+   */
   function catchUp(stored: RootState) {
     const applyEarlyActions = () => (earlyActions ?? []).reduce(rootReducer, stored)
     const present = applyEarlyActions()
     const storedId = getUserId(stored)
     if (storedId === undefined || storedId === getUserId(present)) return present
-    // Somebody else has come in meanwhile, who must not get the stored user's notes and queue.
+    // Another user has signed in meanwhile and must not get the stored user's notes and queue.
     earlyActions?.unshift(action('LOG_OUT'))
     return applyEarlyActions()
   }
@@ -72,12 +75,12 @@ export function createPersistor() {
       savers.push(() => write(tree.toEntries(store.getState())))
       saveSoon()
     } catch (error) {
-      // The tree may well be sound, so it is left untouched for the next start.
+      // The tree may still be intact, so it is left untouched for the next launch.
       log('State not restored', tree.key, error)
     }
   }
 
-  /** Resolves when the reading of both trees has ended, however long that takes. */
+  /** Resolves when both trees have been read, however long that takes. */
   async function restore(store: AppStore) {
     await Promise.all([rootTree, biblesTree].map((tree) => restoreTree(tree, store)))
     earlyActions = undefined

@@ -8,13 +8,13 @@ import { files } from '@/platform/files/files'
 
 import type { Entries } from './tree'
 
-// A version below 0 stands for a tree from before versions were kept. What a step leaves out gets
-// its initial value when the tree is merged into the state.
+// A version below 0 means a tree from before versions were kept. What a step leaves out gets its
+// initial value when the tree is merged into the state.
 
 const asRecord = (value: unknown) => (isRecord(value) ? value : {})
 const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
-/** My Bible's fields, which lay loose in the oldest `bibles` slice. */
+/** My Bible's fields, which were at the top level of the oldest `bibles` slice. */
 function gatherUserBible(bibles: Entries) {
   if (!bibles.displayLanguageDefaultBible) return undefined
   const fields = [
@@ -60,12 +60,12 @@ async function saveUserBibleState(userBible: Entries) {
   try {
     await files.writeText(`${JSON_FILES_PATH}/userBible.json`, JSON.stringify(userBible))
   } catch (error) {
-    // Not worth the rest of the tree: My Bible falls back to the language's default.
+    // Not worth losing the rest of the tree: My Bible falls back to the language's default.
     log('User Bible not saved', error)
   }
 }
 
-/** Converts a tree "root" that is not marked with the present version. */
+/** Migrates a "root" tree that is not at the current version. */
 export async function migrateRoot(stored: Entries, version: number): Promise<Entries> {
   let tree = stored
   if (version < 0) tree = toVersion0(tree)
@@ -77,7 +77,7 @@ export async function migrateRoot(stored: Entries, version: number): Promise<Ent
   return kept
 }
 
-/** Converts a tree "bibles" of version 0 or below, of which only My Bible is worth keeping. */
+/** Migrates a "bibles" tree of version 0 or below, of which only My Bible is worth keeping. */
 export function migrateBibles(stored: Entries, version: number): Entries {
   const gathered = version < 0 ? gatherUserBible(stored) : undefined
   const old = gathered ?? asRecord(stored.userBible)

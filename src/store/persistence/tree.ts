@@ -10,6 +10,6 @@ export interface Tree {
   compressed: readonly string[]
   toEntries(state: RootState): Entries
   toSlices(entries: Entries): Partial<RootState>
-  /** Brings what was stored, by a version of the app that may be older, into today's layout. */
+  /** Migrates stored data, possibly from an older version of the app, to the current shape. */
   convert(stored: Entries, version: number | undefined): Promise<Entries>
 }

@@ -12,7 +12,7 @@ function parse(text: string, unpack = (packed: string) => packed): unknown {
   try {
     return JSON.parse(unpack(text))
   } catch {
-    // What is damaged keeps its initial state.
+    // A corrupt entry keeps its initial state.
     return null
   }
 }
@@ -25,14 +25,14 @@ function mergeEntry(initial: unknown, stored: unknown) {
   return stored ?? initial
 }
 
-/** Reads and writes one tree. Only the entries that have changed are turned into text again. */
+/** Reads and writes one tree. Only the entries that have changed are serialised again. */
 export function createTreeStorage(tree: Tree) {
   const key = `persist:${tree.key}`
   const texts = new Map<string, { value: unknown; text: string }>()
   let isSaved = false
   let writing = Promise.resolve()
 
-  /** The stored entries over the initial ones; nothing when no tree is stored. */
+  /** The stored entries merged over the initial ones; undefined when no tree is stored. */
   async function read(initial: Entries): Promise<Entries | undefined> {
     const raw = parse((await storage.getItem(key)) ?? 'null')
     if (!isRecord(raw)) return undefined
@@ -50,7 +50,7 @@ export function createTreeStorage(tree: Tree) {
     const entries: Entries = {}
     for (const name in initial) {
       const value = (entries[name] = mergeEntry(initial[name], stored[name]))
-      // Spares every start the compression of what has only just been unpacked.
+      // Avoids compressing, at every launch, what was just decompressed.
       if (version === tree.version && typeof raw[name] === 'string') {
         texts.set(name, { value, text: JSON.stringify(raw[name]) })
       }
@@ -58,7 +58,7 @@ export function createTreeStorage(tree: Tree) {
     return entries
   }
 
-  /** Reaches the storage before it first waits, so that a page that is closing can still save. */
+  /** Calls the storage before its first `await`, so that a closing page can still save. */
   function write(entries: Entries) {
     for (const [name, value] of Object.entries(entries)) {
       if (value === texts.get(name)?.value) continue

@@ -1,6 +1,6 @@
 import { secrets } from '@/platform/secrets/secrets'
 
-// The only place where the user's token outlives the run. At start it is put back into
+// The only place where the user's token is persisted. At launch it is put back into
 // `session.user.apiToken`, where requests find it.
 const KEY = 'apiToken'
 
@@ -11,7 +11,7 @@ export const saveApiToken = (token: string) => secrets.setItem(KEY, token)
 
 export const clearApiToken = () => secrets.removeItem(KEY)
 
-/** JSON text of a value without the token, however deep it lies. */
+/** Serialises a value to JSON without the token, at any depth. */
 export function stringifyWithoutToken(value: unknown) {
   const text = JSON.stringify(value)
   // A replacer makes the work several times slower, and few values hold a token.

@@ -15,7 +15,7 @@ function inTurn(task: () => Promise<void>) {
   return lastTask
 }
 
-/** Writes what `read` gives at the moment of the write. It never fails: the file is only a copy. */
+/** Writes what `read` returns at the time of the write. Never rejects: the file is only a cache. */
 export const writeJsonCache = (name: string, read: () => unknown) =>
   inTurn(() => files.writeText(pathOf(name), JSON.stringify(read())))
 
@@ -25,7 +25,7 @@ export async function readJsonCache(name: string) {
     const cache: unknown = JSON.parse(await files.readText(pathOf(name)))
     return isRecord(cache) && Object.keys(cache).every(isSafeKey) ? cache : undefined
   } catch {
-    // A missing or damaged copy only means that the service is asked again.
+    // A missing or corrupt cache file only means that the data is refetched.
     return undefined
   }
 }
@@ -36,7 +36,7 @@ export const updateBibleJsonStoredFile = (getState: () => RootState) =>
 export const updateBooksJsonStoredFile = (getState: () => RootState) =>
   writeJsonCache('books', () => getState().bibles.books)
 
-/** The books' chapters hold the user's annotations, which must not outlast the session. */
+/** The books' chapters hold the user's annotations, which must not outlive the session. */
 export const deleteBooksJsonStoredFile = () => inTurn(() => files.remove(pathOf('books')))
 
 export const deleteJsonCaches = () => inTurn(() => files.remove(JSON_FILES_PATH))

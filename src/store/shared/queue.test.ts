@@ -147,7 +147,7 @@ it('lets no later change overtake one that had to stay', async () => {
   expect([7, 8].map((id) => mustQueue(queue.store.getState(), id))).toEqual([true, false])
 })
 
-it('lets no change made during a replay overtake one that waits for its turn', async () => {
+it('lets no change made during a replay overtake one that is still queued', async () => {
   const queue = queueOffline()
   const { data: note } = await queue.store.dispatch((_, __, api) =>
     api.noteCreate(ben.id, { ...place, notes: 'first' }),
@@ -175,7 +175,7 @@ it('keeps the calls of a user whose token could not be read, until they sign in 
 it.each([
   ['an update', [update('temp-1', 'changed')], ['changed']],
   ['a deletion', [update('temp-1', 'changed'), remove('temp-1')], []],
-])('sends %s made while the create is on its way with the new id', async (_, later, stored) => {
+])('sends %s made while the create is in flight with the new id', async (_, later, stored) => {
   const queue = queueOffline(create('temp-1'))
   const replay = queue.connect()
   await queue.until(() => queue.waiting()[0]?.sending)

@@ -10,7 +10,7 @@ import { getIsConnected } from './selectors'
 /** Whether a write, about the record with this id if it has one, goes through the queue. */
 export function mustQueue(state: RootState, id?: RecordId) {
   if (!getIsConnected(state) || checkTempId(id)) return true
-  // Sent at once, the write would later be overwritten by an older one that still waits.
+  // Sent immediately, the write would later be overwritten by an older one that is still queued.
   return state.queue.actions.some((record) => record.filterValue === id)
 }
 
@@ -22,8 +22,8 @@ export function addActionToQueue<Name extends keyof QueuedCalls>(
   return action('ADD_ACTION_TO_QUEUE', { action: stored })
 }
 
-/** Replays the waiting calls, if the device is online and no replay runs. */
+/** Replays the queued calls, if the device is online and no replay runs. */
 export const executeQueue = (): AppThunk<Promise<void>> => async (dispatch) => {
-  // The queue's middleware answers with the replay's promise.
+  // The queue's middleware returns the replay's promise.
   await Promise.resolve(dispatch(action('EXECUTE_QUEUE')))
 }

@@ -17,7 +17,8 @@ const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS']
 
 const isRefusal = ({ code = 0 }: Failure) => code >= 400 && code < 500
 
-// Without the token, which the secret store can fail to give, every call would be refused for good.
+// Without the token, which the secure store can fail to return, every call would be rejected
+// permanently.
 const canReplay = (state: RootState) => getIsConnected(state) && Boolean(getUser(state).apiToken)
 
 function getCreatedId(outcome: Outcome) {
@@ -26,7 +27,7 @@ function getCreatedId(outcome: Outcome) {
 }
 
 async function send(record: QueuedAction, store: Store, loaders: ThunkLoaders): Promise<Outcome> {
-  // The service refused the create that this call follows, so there is nothing to change.
+  // The service rejected the create that this call follows, so there is nothing to change.
   if (getTempId(record) && isFollowUp(record)) return { ok: true, result: undefined }
   try {
     const thunk = await loaders[record.action]?.()
@@ -36,7 +37,7 @@ async function send(record: QueuedAction, store: Store, loaders: ThunkLoaders): 
     if (!canReplay(state) || !state.queue.actions.includes(record)) {
       throw new Error('The replay was interrupted')
     }
-    // Seeing the queue, the call would line up behind its own record.
+    // If the thunk saw the queue, it would enqueue itself behind its own entry.
     const getState = () => ({ ...store.getState(), queue: emptyQueue })
     const call = thunk(record.args[0] as never)
     return await store.dispatch((dispatch, _getState, api) => call(dispatch, getState, api))
@@ -52,7 +53,7 @@ async function replay(store: Store, loaders: ThunkLoaders) {
   if (isRunning || !canReplay(getState()) || getRecords().length === 0) return
 
   dispatch(action('EXECUTE_QUEUE_START'))
-  // A call that has to stay holds back the later ones about its record, but no others.
+  // A call that stays queued blocks later calls for the same record, but no others.
   const heldBack = new Set<string>()
   while (canReplay(getState())) {
     const index = getRecords().findIndex(({ filterValue }) => !heldBack.has(String(filterValue)))
@@ -77,8 +78,8 @@ async function replay(store: Store, loaders: ThunkLoaders) {
 }
 
 /**
- * Replays the offline queue when asked to, when a call joins it and when its user signs in again.
- * A replay waits for `whenRestored`, since the stored calls are older and must go first.
+ * Replays the offline queue on request, when a call joins it and when its user signs in again. A
+ * replay waits for `whenRestored`, since the stored calls are older and must go first.
  */
 export const createQueueMiddleware =
   (loaders: ThunkLoaders, whenRestored?: () => Promise<void>) =>

@@ -15,15 +15,17 @@ export interface QueueState {
 declare module '@/core/actions' {
   interface ActionPayloads {
     ADD_ACTION_TO_QUEUE: { action: QueuedAction }
-    /** Asks for a replay; handled by the queue's middleware. */
+    /** Requests a replay; handled by the queue's middleware. */
     EXECUTE_QUEUE: undefined
     EXECUTE_QUEUE_START: undefined
     /** The queue is empty: no record with a temporary id is needed any more. */
     EXECUTE_QUEUE_SUCCESS: undefined
-    /** The replay has ended, and calls still wait. */
+    /** The replay has ended, and calls are still queued. */
     EXECUTE_QUEUE_FAILED: undefined
     QUEUED_ACTION_START: { index: number }
-    /** The call was accepted or refused for good: the record under `tempId` can leave its list. */
+    /**
+     * The call was accepted or permanently rejected: the record under `tempId` can leave its list.
+     */
     QUEUED_ACTION_DONE: { tempId?: string; createdId?: RecordId }
     /** The call stays for the next replay. */
     QUEUED_ACTION_FAILED: undefined
@@ -40,7 +42,7 @@ function replaceId(record: QueuedAction, id: RecordId): QueuedAction {
 function foldInto(create: QueuedAction, { args: [update] }: QueuedAction) {
   const [argument] = create.args
   if (!isRecord(argument) || !isRecord(update)) return
-  // The temporary id and the list's flags are no fields of the record that the service stores.
+  // The temporary id and the list's flags are not fields of the record that the service stores.
   const { id, state, ...fields } = update
   create.args = [{ ...argument, ...fields }]
 }
@@ -58,7 +60,7 @@ function addRecord(queue: QueueState, given: QueuedAction) {
     if (isUnknownToService) return
   }
 
-  // Folding past a later update would let that older change win.
+  // Merging past a later update would let that older change win.
   const kind = [record.action, record.swapAction]
   const last = queue.actions.findLast((other) => isRelated(other) && kind.includes(other.action))
   if (last && last.action === record.swapAction && !last.sending) foldInto(last, record)

@@ -16,11 +16,11 @@ export interface QueuedAction<Name = string, Argument = unknown, Other = string>
   args: readonly [Argument]
   /** The id of the record that the call is about; for a create, its temporary id. */
   filterValue: RecordId | RecordId[]
-  /** Waiting calls about the same record that this one makes needless. */
+  /** Queued calls for the same record that this one supersedes. */
   filterActions?: readonly Other[]
-  /** The waiting create into which this update folds. */
+  /** The queued create into which this update is merged. */
   swapAction?: Other
-  /** On its way to the service, so no later call can change or cancel it. */
+  /** In flight, so no later call can change or cancel it. */
   sending?: boolean
 }
 
@@ -28,7 +28,9 @@ type LoadThunk<Argument, Result> = () => Promise<
   (argument: Argument) => AppThunk<Promise<Outcome<Result>>>
 >
 
-/** A loader for every declared call. A create must tell the id that the service gave its record. */
+/**
+ * A loader for every declared call. A create must return the id that the service gave its record.
+ */
 export type QueueCatalogue = {
   [Name in keyof QueuedCalls]: LoadThunk<
     QueuedCalls[Name],

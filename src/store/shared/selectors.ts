@@ -19,7 +19,7 @@ export function requireUserId(state: RootState) {
 export const getIsConnected = ({ network }: RootState) =>
   network.isConnected && network.isInternetReachable
 
-/** The interface language; the record stays the same one until the language changes. */
+/** The interface language; the object keeps its identity until the language changes. */
 export const getLanguage = createSelector(
   (state: RootState) => state.settings.displayLanguage6391,
   (state: RootState) => state.settings.displayLanguageName,

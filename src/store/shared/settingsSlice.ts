@@ -21,7 +21,7 @@ export interface AppSettings {
   name: string
   /** A guest's decision date. */
   date: string
-  /** Despite its name, true while the light look is on. */
+  /** Despite its name, true in light mode. */
   enableDarkMode: boolean
   themeWasChanged: boolean
   /** Set when a verse is opened directly; the reader clears it once it has scrolled there. */
@@ -48,7 +48,7 @@ export interface AppSettings {
   areTabsShown: boolean
   /** When the sleep timer ends, in ms since the epoch. */
   sleepTimeDate: number | false
-  /** The reader's look: white, default or brand-coloured. */
+  /** The reader's theme: white, default or brand-coloured. */
   theme: '0' | '1' | '2'
   audioSpeed: number
   showTutorial: boolean

@@ -5,7 +5,10 @@ import { translateText } from '@/i18n/translate'
 import { ProfileRefusal } from '@/platform/socialSignIn/ProfileRefusal'
 import { socialSignIn } from '@/platform/socialSignIn/socialSignIn'
 
-/** Who the person is at the provider, as the app service wants it; nothing unless they sign in. */
+/**
+ * The person's identity at the provider, in the app service's format; undefined unless they sign
+ * in.
+ */
 export async function getSocialIdentity(provider: SocialProviderTypes) {
   try {
     const identity = await socialSignIn(provider)
@@ -19,7 +22,7 @@ export async function getSocialIdentity(provider: SocialProviderTypes) {
     }
   } catch (error) {
     log('Social sign-in failed', error)
-    // A failure of Google or Apple ends as quietly as a cancel.
+    // A Google or Apple failure is silent, like a cancellation.
     if (provider === SocialProviderTypes.FB) {
       const reason = error instanceof ProfileRefusal && error.message
       show({ supportingText: reason || translateText('errorLoggingInWithFacebook') })

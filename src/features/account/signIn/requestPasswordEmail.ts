@@ -6,7 +6,7 @@ import { translateText } from '@/i18n/translate'
 
 const NO_SUCH_USER = 'No user for the provided param could be found'
 
-/** Asks for the e-mail that resets a password, and tells the user what came of it. */
+/** Requests the password-reset e-mail and shows the user the outcome. */
 export const requestPasswordEmail =
   (address: string): AppThunk<Promise<void>> =>
   async (dispatch) => {

@@ -22,7 +22,7 @@ export function rgbaToHex(color: string) {
   return `#${components.map((text) => parseInt(text, 10).toString(16).padStart(2, '0')).join('')}`
 }
 
-/** Reads "#abc" and "#aabbcc"; a text of another length is black. */
+/** Reads "#abc" and "#aabbcc"; a string of another length is black. */
 export function hexToRGB(color: string) {
   const digits = color.length === 4 ? color.slice(1).replace(/./g, '$&$&') : color.slice(1)
   const read = (start: number) =>
@@ -32,7 +32,7 @@ export function hexToRGB(color: string) {
 
 const palette = usedHighlightColors.map((color) => ({ color, ...hexToRGB(color) }))
 
-/** A text that is no colour becomes yellow. */
+/** A string that is not a colour becomes yellow. */
 function findNearestColor(hex: string) {
   if (!/^#([\da-f]{3}){1,2}$/i.test(hex)) return yellowHighlight
   const { r, g, b } = hexToRGB(hex)
@@ -62,7 +62,7 @@ export function getClosestColor(colors: HighlightColor[]) {
   return groups
 }
 
-/** The query value that finds every stored colour which is shown as the chosen one. */
+/** The query parameter that finds every stored colour which is shown as the chosen one. */
 export function getColorFilter(chosen: string, colors: HighlightColor[]) {
   const legacy = [...highlightColorMatches].filter(([, shown]) => shown === chosen)
   const nearest = getClosestColor(colors)[chosen] ?? []

@@ -16,7 +16,7 @@ import { getPrimaryFilesetMeta } from './filesetChoice'
 
 // These hooks read `currentData`, never `data`, which keeps the last chapter while the next loads.
 
-/** Nothing is asked for until every part is known. */
+/** The query is skipped until every argument is known. */
 export interface ChapterSource {
   bibleId: string | null | undefined
   bookId: string | undefined
@@ -43,7 +43,7 @@ const isVerse = (entry: ChapterFilesetEntry): entry is WireVerse => 'verseText' 
 const isFile = (entry: ChapterFilesetEntry): entry is ChapterFile => 'path' in entry
 const isAwaited = (query: Query) => query.isFetching && query.currentData === undefined
 
-/** Failed requests are repeated on demand, and by themselves when the connection returns. */
+/** Failed requests are retried on demand, and automatically when the connection returns. */
 function useRetry(...queries: Query[]) {
   const failed = queries.filter((query) => query.isError && !query.isFetching)
   const retry = () => failed.forEach((query) => query.refetch())

@@ -24,7 +24,7 @@ export function initialBibleState(bible: WireBible): Bible {
   })
 }
 
-/** Holds a load state for a Bible of which only the id is known. */
+/** A placeholder with a load state for a Bible of which only the id is known. */
 export const placeholderBible = (id: string) =>
   initialBibleState({ abbr: id, name: '', language: '', iso: '' })
 
@@ -32,12 +32,12 @@ export const isPlaceholder = (bible: Bible) => bible.name === '' && !bible.hasFi
 
 function mergeBible(listed: WireBible, stored: Bible | undefined): Bible {
   if (!stored) return initialBibleState(listed)
-  // A Bible that was loaded by itself knows more than the list does.
+  // An individually loaded Bible has more fields than its list entry.
   const fields = isPlaceholder(stored) ? { ...stored, ...listed } : { ...listed, ...stored }
   return { ...initialBibleState(fields), state: { ...stored.state } }
 }
 
-/** The map of a new catalogue list. Stored Bibles that the list does not name are left behind. */
+/** The map of a new catalogue list. Stored Bibles that the list does not name are dropped. */
 export function mergeBibles(bibles: WireBible[], stored: BibleMap['byId'] = {}): BibleMap {
   const merged: BibleMap = { byId: {}, sortOrder: [], state: { ...initialLoadState } }
   for (const bible of bibles) {

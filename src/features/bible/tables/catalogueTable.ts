@@ -37,8 +37,8 @@ declare module '@/core/actions' {
   }
 }
 
-// A success makes its entry anew where needed: a new catalogue list or a cache reset may have
-// dropped it while the request ran, and the answer is still wanted.
+// A success recreates its entry if needed: a new catalogue list or a cache reset may have dropped
+// it during the request, and the response is still needed.
 const bibleOf = ({ bibles }: BiblesState, id: string) => (bibles.byId[id] ??= placeholderBible(id))
 
 const copyrightOf = (slice: BiblesState, id: string): NonNullable<Bible['copyright']> =>

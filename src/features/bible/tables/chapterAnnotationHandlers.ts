@@ -7,7 +7,9 @@ type Annotated = { annotations?: ChapterAnnotations }
 const annotationsOf = (chapter: Annotated) =>
   (chapter.annotations ??= { bookmarks: [], highlights: [], notes: [] })
 
-/** Once a create has been replayed or refused, its temporary record leaves the chapter that has it. */
+/**
+ * Once a create has been replayed or rejected, its temporary record leaves the chapter that has it.
+ */
 export function dropTemporaryRecord(chapters: Annotated[], tempId: string) {
   for (const { annotations } of chapters) {
     for (const list of annotations
@@ -19,7 +21,7 @@ export function dropTemporaryRecord(chapters: Annotated[], tempId: string) {
   }
 }
 
-/** Keeps a stored chapter's annotations in step with the user's changes. */
+/** Keeps a stored chapter's annotations in sync with the user's changes. */
 export const chapterAnnotationHandlers: Handlers<Annotated, AnnotationPlace> = {
   BOOKMARK_CREATE_SUCCESS(chapter, { bookmark }) {
     annotationsOf(chapter).bookmarks.unshift(initialItemState(bookmark))
@@ -40,7 +42,7 @@ export const chapterAnnotationHandlers: Handlers<Annotated, AnnotationPlace> = {
   },
   HIGHLIGHT_DELETE_SUCCESS({ annotations }, { id }) {
     if (!annotations) return
-    // A stored highlight may have its id as the service once answered it, as text.
+    // A stored highlight's id may be a string, as the service used to return it.
     annotations.highlights = annotations.highlights.filter(
       (entry) => String(entry.id) !== String(id),
     )

@@ -4,7 +4,7 @@ import { createReducer } from '@/core/reducerUtils'
 
 import type { BiblesState } from '../biblesSlice'
 
-/** What is left out, empty or 0 stays as it was. Links bring their numbers as text. */
+/** Omitted, empty or 0 values stay unchanged. Links pass their numbers as strings. */
 export interface LocationChange {
   bibleId?: string | null
   bookId?: string
@@ -40,7 +40,7 @@ function moveMyBible(slice: BiblesState, change: LocationChange) {
   if (!change.bibleId) return
 
   const recentVersions = addRecentVersion(change.bibleId, slice.recentVersions)
-  // All books are saved as one text, which would otherwise grow with every Bible ever tried.
+  // All books are persisted as one string, which would otherwise grow with every Bible ever tried.
   for (const id of slice.recentVersions) if (!recentVersions.includes(id)) delete slice.books[id]
   slice.recentVersions = recentVersions
   if (slice.detail.bibleId) slice.detail.bibleId = change.bibleId

@@ -57,7 +57,7 @@ it.each([
   expect(await services.requests()).toMatchObject([{ query: { country: countryCode } }])
 })
 
-it('reads the cache files back, and passes over a damaged one', async () => {
+it('reads the cache files back, and skips a corrupt one', async () => {
   await createTestStore().dispatch(getCountries())
   await files.writeText('Tavora/json/languages.json', '{"languages": [')
   const store = createTestStore({ online: false })

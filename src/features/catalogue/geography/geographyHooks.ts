@@ -19,7 +19,7 @@ const getCountriesState = ({ countries }: RootState) => countries.state
 const getLanguagesState = ({ languages }: RootState) => languages.state
 const getVideoLanguagesState = ({ languages }: RootState) => languages.videoLanguages.state
 
-/** Every country, by name. With `force` they are fetched anew when the caller appears. */
+/** Every country, by name. With `force` they are refetched on mount. */
 export function useGetCountries(force = false) {
   const dispatch = useAppDispatch()
   const store = useAppStore()

@@ -11,7 +11,7 @@ const requestCountries = (page: number) =>
 const requestLanguages = (page: number) =>
   rtkHlxApi.endpoints.getLanguages.initiate({ page, limit: 25 }, { subscribe: false })
 
-/** The rows of all countries, page by page; `filterText` is looked for on the device. */
+/** The rows of all countries, page by page; `filterText` is matched locally. */
 export function useInfiniteCountriesQuery(filterText?: string) {
   const toRows = useCallback(
     (countries: WireCountry[]) => getMappedCountries(countries, filterText),
@@ -20,7 +20,7 @@ export function useInfiniteCountriesQuery(filterText?: string) {
   return usePagedList(requestCountries, toRows)
 }
 
-/** The rows of all languages with content, page by page; `filterText` is looked for on the device. */
+/** The rows of all languages with content, page by page; `filterText` is matched locally. */
 export function useInfiniteLanguagesQuery(filterText?: string) {
   const toRows = useCallback(
     (languages: WireLanguage[]) => getMappedLanguages(languages, filterText),

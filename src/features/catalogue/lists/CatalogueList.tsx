@@ -10,12 +10,12 @@ import { ListItemTypes } from '@/core/appTypes'
 
 import { BibleListItem, type BibleItem } from './BibleListItem'
 
-/** Two rows. Each further one may cost the browser the font of another script. */
+/** Two rows. Each extra row may make the browser download a font for another script. */
 const RENDER_AHEAD = 180
 
 export type CatalogueRow = BibleItem | (ListRow & { type: 'LANGUAGE' | 'COUNTRY' })
 
-/** Rows and how their loading stands, whether they come in pages or all at once. */
+/** Rows with their load state, paged or not. */
 export interface RowSource<Row> {
   rows: Row[]
   hasFailed: boolean
@@ -25,7 +25,7 @@ export interface RowSource<Row> {
   fetchNextPage?: () => void
 }
 
-/** Memoise the rows and both press handlers: rows are drawn again when one of them changes. */
+/** Memoise the rows and both press handlers: rows re-render when one of them changes. */
 interface Props<Row> extends PagingOptions {
   rows: Row[]
   onItemPressed: (row: Row) => void

@@ -20,7 +20,7 @@ interface Props<Row> {
   placeholder: string
   filter: ReturnType<typeof useFilterText>
   source: RowSource<Row>
-  /** Whether the whole page waits, the search field included. */
+  /** Whether the whole page shows as loading, including the search field. */
   isLoading: boolean
   /** Memoise it. */
   onItemPressed: (row: Row) => void

@@ -4,7 +4,10 @@ import { useDebounce } from '@/store/shared/hooks/useDebounce'
 
 const TYPING_PAUSE = 120
 
-/** The text of a field that filters a list. The list follows `filterText`, so no key waits for it. */
+/**
+ * The text of a list's filter field. The list follows the debounced `filterText`, so typing never
+ * waits for it.
+ */
 export function useFilterText() {
   const [searchText, setSearchText] = useState('')
   return { searchText, setSearchText, filterText: useDebounce(searchText, TYPING_PAUSE) }

@@ -15,7 +15,7 @@ export function useOpenCatalogueRow(onBibleSelectedToTranslate?: (bible: WireBib
 
   return useCallback(
     (item: RoutedRow) => {
-      // The second press of a double tap lands on a screen that is already being left.
+      // The second press of a double tap lands on a screen that is already closing.
       if (!navigation.isFocused()) return
       onListItemPressed({
         item,

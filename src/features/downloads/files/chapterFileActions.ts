@@ -26,14 +26,14 @@ export const processJsonChapter = createThunk({
 type AnnotationRefresh = ChapterPlace & Partial<ChapterAnnotations> & { userId: number }
 
 /**
- * Keeps a downloaded chapter's stored annotations in step with the lists that the service gave. An
- * empty list empties the stored one; a list that has not loaded is left out and changes nothing.
+ * Keeps a downloaded chapter's stored annotations in sync with the service's lists. An empty list
+ * empties the stored one; a list that has not loaded is left out and changes nothing.
  */
 export const updateJsonChapter = createThunk({
   async onStart(refresh: AnnotationRefresh, { dispatch, getState }) {
     const { bibleId, bookId, chapter, userId } = refresh
     const place = { bibleId, bookId, chapter }
-    // Without a connection the lists are mere copies, which may know less than the download does.
+    // Offline the lists are only cached copies, which may be less complete than the download.
     if (!getIsConnected(getState()) || !getIsChapterDownloaded(getState(), place)) return
     // The kinds that are not given would otherwise lose what the file holds.
     if (!getOpenedChapter(getState(), place)) await dispatch(processJsonChapter(place))

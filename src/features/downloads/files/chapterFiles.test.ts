@@ -55,7 +55,7 @@ function setUp() {
 }
 
 describe('writing', () => {
-  it('keeps all parts that arrive together, and hands a late one to the opened chapter', async () => {
+  it('keeps all parts that arrive together, and passes a late one to the opened chapter', async () => {
     const app = setUp()
     await Promise.all([app.write(text), app.write({ annotations })])
     expect(app.isDownloaded()).toBe(true)
@@ -86,7 +86,7 @@ describe('writing', () => {
   })
 
   it.each([false, true])(
-    'discards a damaged chapter (part of a book: %s)',
+    'discards a corrupt chapter (part of a book: %s)',
     async (isComingFromBookDownload) => {
       const app = setUp()
       await app.write(text)
@@ -98,7 +98,7 @@ describe('writing', () => {
     },
   )
 
-  it("leaves another user's download whole when a write breaks off", async () => {
+  it("leaves another user's download intact when a write is interrupted", async () => {
     const app = setUp()
     await app.write(text)
     signInWithDownloadRecord(app.store, ben)

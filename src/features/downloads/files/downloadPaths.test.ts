@@ -20,7 +20,7 @@ it('keeps the layout that devices already hold', () => {
 })
 
 it.each(['', '.', '..', '@/features/json', 'a/b', 'a\\b', '/etc', '%2e%2e', 'a\n', null])(
-  'refuses %j as an id and as a file name',
+  'rejects %j as an id and as a file name',
   (given) => {
     const name = given as string
     expect(() => downloadPaths.bible(name)).toThrow('Not a name')
@@ -29,7 +29,7 @@ it.each(['', '.', '..', '@/features/json', 'a/b', 'a\\b', '/etc', '%2e%2e', 'a\n
   },
 )
 
-it.each([NaN, -1, 1.5, '..', undefined])('refuses %s as a number', (given) => {
+it.each([NaN, -1, 1.5, '..', undefined])('rejects %s as a number', (given) => {
   const number = given as number
   expect(() => downloadPaths.chapter({ ...place, chapter: number })).toThrow('Not a chapter')
   expect(() => downloadPaths.verseAudio({ ...range, verseEnd: number })).toThrow('Not a chapter')

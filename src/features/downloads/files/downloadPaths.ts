@@ -8,7 +8,7 @@ const ID = /^\w+$/
 const FILE_NAME = /^\w[\w .-]*$/
 
 function checked(name: string, pattern: RegExp) {
-  // Names also come out of stored files and answers, where a type promises nothing.
+  // Names also come from stored files and responses, where the types guarantee nothing.
   if (typeof name === 'string' && pattern.test(name)) return name
   throw new Error(`Not a name inside the downloads folder: "${name}"`)
 }
@@ -18,7 +18,7 @@ function decimal(value: number) {
   throw new Error(`Not a chapter or verse number: "${value}"`)
 }
 
-/** An empty id would name the folder above, and with a deletion everything in it. */
+/** An empty id would resolve to the parent folder, and a deletion would remove everything in it. */
 function buildPath(folders: string[], file?: string, root = BASE_DOWNLOADS_PATH) {
   const names = folders.map((folder) => checked(folder, ID))
   return [root, ...names, file === undefined ? '' : checked(file, FILE_NAME)].join('/')
@@ -45,7 +45,7 @@ export const downloadPaths = {
   chapter: (place: ChapterPlace) => buildPath(chapterFolders(place)),
   contents: (place: ChapterPlace) => buildPath(chapterFolders(place), 'contents.json'),
   contentsDraft: (place: ChapterPlace) => buildPath(chapterFolders(place), 'contents.draft.json'),
-  /** Chapters taken over from the app's first version keep their audio file's own name. */
+  /** Chapters migrated from the app's first version keep their audio file's own name. */
   audio: (place: ChapterPlace, name = 'audio.mp3') => buildPath(chapterFolders(place), name),
   verseAudio: (range: VerseRange) => verseFile(range, 'mp3'),
   verseText: (range: VerseRange) => verseFile(range, 'json'),

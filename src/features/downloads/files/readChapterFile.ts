@@ -14,13 +14,16 @@ export async function readJsonRecord(path: string) {
   return content
 }
 
-/** A chapter's contents, from the older tree if they lie there. Fails for a missing or damaged file. */
+/**
+ * A chapter's contents, from the older tree if they are there. Rejects for a missing or corrupt
+ * file.
+ */
 export async function readChapterFile(
   place: ChapterPlace,
 ): Promise<DownloadedChapter | ConvertedChapter> {
   const oldPath = downloadPaths.oldFile(place)
   const isOld = await files.exists(oldPath)
-  // The older form's `annotations` name no owner, so they are nobody's to see.
+  // The older format's `annotations` have no owner, so they are shown to nobody.
   const { annotations, ...fields } = await readJsonRecord(
     isOld ? oldPath : downloadPaths.contents(place),
   )

@@ -23,7 +23,7 @@ export interface OpenedChapter extends ChapterDownloadState, Contents {
   id: number
   bibleId: string
   bookId: string
-  /** There are no contents while the file is read, nor when it is missing or damaged. */
+  /** There are no contents while the file is read, nor when it is missing or corrupt. */
   state: { loading: boolean; error: Failure | false }
 }
 
@@ -35,7 +35,7 @@ function contentsOf(file: Contents = {}): Contents {
 
 type Wanted = Omit<ChapterPlace, 'bibleId'> & { bibleId: string | null | undefined }
 
-/** The chapter as it lies on the device; nothing unless the current user has downloaded it. */
+/** The chapter as stored on the device; undefined unless the current user has downloaded it. */
 export function useGetDownloadedChapter({ bibleId, bookId, chapter }: Wanted) {
   const dispatch = useAppDispatch()
   const place = useMemo(

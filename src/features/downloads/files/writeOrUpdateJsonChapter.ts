@@ -43,14 +43,14 @@ function toFields(part: ChapterPart): DownloadedChapter {
 async function mergeIntoFile(place: ChapterPlace, fields: DownloadedChapter) {
   const path = downloadPaths.contents(place)
   const merged = { ...((await files.exists(path)) && (await readJsonRecord(path))), ...fields }
-  // A write that breaks off must not leave half a file in the chapter's place.
+  // An interrupted write must not leave a partial chapter file.
   const draft = downloadPaths.contentsDraft(place)
   await files.writeText(draft, JSON.stringify(merged))
   await files.move(draft, path)
   return merged
 }
 
-/** The files are shared, so one user's failure must not cost another a sound download. */
+/** The files are shared, so one user's failure must not destroy another's intact download. */
 async function isNeededByOthers({ downloads }: RootState, place: ChapterPlace) {
   const isHeld = Object.entries(downloads.bibles).some(
     ([userId, bibles]) =>
@@ -88,7 +88,7 @@ const writePart =
         dispatch(action('WRITE_JSON_CHAPTER_SUCCESS', place))
       }
       if (part.isLastItemFromBookDownload) {
-        // A book that has failed or was paused on the way may lack its earlier chapters.
+        // A book that has failed or was paused midway may lack its earlier chapters.
         const shouldProcessChapters = Boolean(
           getBookDownload(getState(), bibleId, bookId)?.downloading,
         )
@@ -106,8 +106,8 @@ const writePart =
 let lastWrite: Promise<unknown> = Promise.resolve()
 
 /**
- * Lays a part of a chapter over its file and tells whether that worked. Parts are written in turn,
- * so that none overwrites another and a book ends only after its earlier chapters.
+ * Merges a part of a chapter into its file and resolves to whether that worked. Writes are
+ * serialised, so that none overwrites another and a book finishes only after its earlier chapters.
  */
 export const writeOrUpdateJsonChapter =
   (part: ChapterPart): AppThunk<Promise<boolean>> =>

@@ -89,7 +89,7 @@ function restWhenQueueIsEmpty(downloads: DownloadsState) {
   downloads.isDownloadingAll = false
 }
 
-/** Counts a book's chapters anew, and with them its Bible's. */
+/** Recounts the chapters of a book and of its Bible. */
 export function processDownloadState(downloads: DownloadsState, place: BookPlace) {
   const bible = findBible(downloads, place)
   const book = findBook(downloads, place)

@@ -28,11 +28,13 @@ declare module '@/core/actions' {
     DOWNLOAD_BIBLE_USER: { bible: Bible; books: BibleBooks }
     DOWNLOAD_BIBLE_START: { bibleId: string }
     DOWNLOAD_BOOK_START: BookPlace
-    /** The book was handed to its fetchers; `WRITE_JSON_BOOK_SUCCESS` tells that it has arrived. */
+    /**
+     * The book was passed to its fetchers; `WRITE_JSON_BOOK_SUCCESS` signals that it has arrived.
+     */
     DOWNLOAD_BOOK_SUCCESS: BookPlace
     DOWNLOAD_BOOK_FAILURE: BookPlace
     WRITE_JSON_BOOK_SUCCESS: BookPlace & { shouldProcessChapters: boolean }
-    /** The chapter was handed to its fetchers. */
+    /** The chapter was passed to its fetchers. */
     DOWNLOAD_CHAPTER_SUCCESS: ChapterPlace
     DOWNLOAD_CHAPTER_FAILURE: ChapterPlace
     WRITE_JSON_CHAPTER_SUCCESS: ChapterPlace

@@ -63,7 +63,7 @@ it.each<[string, Action[], number]>([
   ],
   ['a deleted chapter', [johnDone, action('DOWNLOADED_CHAPTER_DELETE', john3)], 2 / 5],
   ['a deleted book', [johnDone, ruthDone, action('DOWNLOADED_BOOK_DELETE', john)], 2 / 5],
-])('counts chapters and comes to rest after %s', (_, actions, percentageDownloaded) => {
+])('counts chapters and goes idle after %s', (_, actions, percentageDownloaded) => {
   expect(after(...actions)).toMatchObject({
     state: { status: 'paused' },
     bible: { percentageDownloaded, downloaded: percentageDownloaded === 1, downloading: false },

@@ -21,12 +21,15 @@ export const moveChapter =
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
   const place = getUpcomingChapter(getState(), DirectionTypes.NEXT)
   if (!place || !getIsChapterInReach(getState(), place)) return
-  // A player without a track keeps its wish to play, and cannot end a second time.
+  // A player without a track stays in the playing state, and cannot end a second time.
   audioPlayer.setQueue([])
   dispatch(setDetailBible({ ...place, verse: 1 }))
 }
 
-/** The same chapter from another source goes on where it is, in another reading at its verse. */
+/**
+ * The same chapter from another source resumes at its position; another recording resumes at the
+ * verse.
+ */
 const changeRecording =
   (track: PlayerTrack, held: PlayerTrack): AppThunk =>
   (dispatch) => {
@@ -36,7 +39,7 @@ const changeRecording =
     if (verse > 0 && track.filesetId !== held.filesetId) dispatch(selectVerse(verse))
   }
 
-/** Makes the player hold the reader's chapter, given what is known of its audio so far. */
+/** Loads the reader's chapter into the player, given what is known of its audio so far. */
 export const keepChapterTrack =
   (track: PlayerTrack | undefined, isLoading: boolean): AppThunk =>
   (dispatch, getState) => {
@@ -56,7 +59,7 @@ export const keepChapterTrack =
 
     if (state.bibles.detail.shouldPlay && (track || !isLoading)) {
       audioPlayer.play()
-      // Left standing, the wish would start the sound again at the app's next start.
+      // Otherwise the stored playing state would start playback at the next launch.
       dispatch(setDetailBible({ shouldPlay: false }))
     }
   }

@@ -6,7 +6,7 @@ import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
 import type { RootState } from '@/store/rootState'
 import { getIsConnected } from '@/store/shared/selectors'
 
-/** Whether the chapter can be had now: online any, offline a downloaded one. */
+/** Whether the chapter is available now: any chapter online, only a downloaded one offline. */
 export const getIsChapterInReach = (state: RootState, place: ChapterPlace) =>
   getIsConnected(state) || getIsChapterDownloaded(state, place)
 

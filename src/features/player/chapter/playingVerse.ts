@@ -20,13 +20,13 @@ const listeners = new Set<() => void>()
 let timing: VerseTiming | undefined
 let playingVerse = 0
 
-/** Nothing until the reader's chapter is the player's track and its timestamps have come. */
+/** Undefined until the reader's chapter is the player's track and its timestamps have loaded. */
 export const getVerseTiming = () =>
   timing?.url === audioPlayer.getTrack()?.url ? timing : undefined
 
 export function updatePlayingVerse() {
   const { position } = audioPlayer.getProgress()
-  // A chapter that only lies ready has no verse yet, even if its first one begins at 0.
+  // A chapter that is loaded but not started has no verse yet, even if its first one begins at 0.
   const starts = position > 0 ? getVerseTiming()?.starts : undefined
   const verse = starts?.findLast(({ start }) => start <= position)?.verse ?? 0
   if (verse === playingVerse) return
@@ -39,7 +39,7 @@ export function setVerseTiming(next: VerseTiming) {
   updatePlayingVerse()
 }
 
-/** The verse of the reader's chapter at which the recording stands; 0 for none. */
+/** The verse of the reader's chapter at the playback position; 0 for none. */
 export const getPlayingVerse = () => playingVerse
 
 /** The listener is called once for each change of the verse, not for each step of the position. */
@@ -50,6 +50,6 @@ export function subscribePlayingVerse(listener: () => void) {
 
 export const usePlayingVerse = () => useSyncExternalStore(subscribePlayingVerse, getPlayingVerse)
 
-/** For a single verse: of a whole chapter, only the two whose answer changes draw again. */
+/** For a single verse: in a whole chapter, only the two verses whose result changes re-render. */
 export const useIsPlayingVerse = (verse: number) =>
   useSyncExternalStore(subscribePlayingVerse, () => playingVerse === verse)

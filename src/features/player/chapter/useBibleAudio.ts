@@ -8,7 +8,9 @@ import { getIsBibleMode, getReaderFullChapterId } from '../playerSelectors'
 import { moveChapter } from './bibleAudioActions'
 import { useBibleAudioHooks } from './useBibleAudioHooks'
 
-/** The audio of the reader's chapter. It has no effects, and no playing makes its user redraw. */
+/**
+ * The audio of the reader's chapter. It has no effects, and playback does not re-render its caller.
+ */
 export function useBibleAudio() {
   const dispatch = useAppDispatch()
   const { bibleId, bookId, chapter, bible, book } = useGetDetailBible()

@@ -12,7 +12,10 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 import { buildTrack } from '../tracks/buildTrack'
 import { fromDownload, fromPlatform } from '../tracks/recordings'
 
-/** The recording that a chapter plays, and its track. A download goes before a stream of its kind. */
+/**
+ * The recording that a chapter plays, and its track. A download is preferred to a stream of its
+ * kind.
+ */
 export function useBibleAudioHooks(place: ChapterPlace | undefined) {
   const { bibleId, bookId = '', chapter = 0 } = place ?? {}
   const { isConnected } = useHasConnection()
@@ -37,7 +40,7 @@ export function useBibleAudioHooks(place: ChapterPlace | undefined) {
     [downloaded, online.audio_drama],
   )
 
-  // Whichever answer comes first must not start a recording that the other would replace.
+  // Whichever response arrives first must not start a recording that the other would replace.
   const [preferred, preferredAnswer, otherAnswer] = prefersDrama
     ? [drama, online.audio_drama, online.audio]
     : [plain, online.audio, online.audio_drama]

@@ -15,7 +15,7 @@ import { setVerseTiming } from './playingVerse'
 import { useBibleAudioHooks } from './useBibleAudioHooks'
 import { seekToSelectedVerse } from './verseActions'
 
-/** Nothing while they are on their way. */
+/** Undefined while they load. */
 function useVerseStarts(recording: Recording | undefined, bookId: string, chapter: number) {
   const stored = recording?.verseStarts
   const filesetId = stored ? undefined : recording?.fileset.id
@@ -26,7 +26,7 @@ function useVerseStarts(recording: Recording | undefined, bookId: string, chapte
   )
 }
 
-/** While a chapter plays the next one is looked up, so that it follows without a wait. */
+/** While a chapter plays the next one is prefetched, so that it follows without a wait. */
 function useFollowingChapter(isEnabled: boolean) {
   const isWanted = useIsPlaying() && isEnabled
   const place = useAppSelector(
@@ -47,12 +47,12 @@ export function useChapterTrack(isEnabled: boolean) {
     [isEnabled, bibleId, bookId, chapter],
   )
   const { audioChapter, track, ...lookUp } = useBibleAudioHooks(place)
-  // A place's first drawing still shows an earlier failure, which is about to be asked again.
+  // The first render for a chapter still sees an earlier failure, which is about to be retried.
   const isNewPlace = useDeferredValue(place) !== place
   const isLoading = lookUp.isLoading || (lookUp.hasFailed && isNewPlace)
   const starts = useVerseStarts(audioChapter, bookId, chapter)
 
-  // Before the screen is drawn, so that a new chapter never shows the last one's playing verse.
+  // Before paint, so that a new chapter never shows the last one's playing verse.
   useLayoutEffect(() => {
     if (!place) return
     dispatch(keepChapterTrack(track, isLoading))

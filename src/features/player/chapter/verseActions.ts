@@ -19,7 +19,7 @@ const seekToVerse =
     return Boolean(found)
   }
 
-/** Carries out a waiting `selectVerse`. One for another chapter was left behind and is dropped. */
+/** Applies a pending `selectVerse`. One for another chapter is stale and is dropped. */
 export const seekToSelectedVerse = (): AppThunk => (dispatch, getState) => {
   if (requested?.fullChapterId !== getReaderFullChapterId(getState())) requested = undefined
   const timing = getVerseTiming()
@@ -29,7 +29,9 @@ export const seekToSelectedVerse = (): AppThunk => (dispatch, getState) => {
   dispatch(seekToVerse(timing, verse))
 }
 
-/** Moves the audio to a verse of the reader's chapter, as soon as track and timestamps are there. */
+/**
+ * Moves the audio to a verse of the reader's chapter, as soon as track and timestamps are loaded.
+ */
 export const selectVerse =
   (verse: number): AppThunk =>
   (dispatch, getState) => {

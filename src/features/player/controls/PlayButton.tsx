@@ -18,7 +18,7 @@ interface Props {
   testID: string
 }
 
-/** Its spinner can be pressed too: a stream that stalls must not hold the listener. */
+/** The spinner is pressable too, so that the user can pause a stalled stream. */
 export function PlayButton({ isPlaying, isLoading, size, color, testID }: Props) {
   const hasNoTrack = usePlaybackState() === 'none'
   const side = Math.max(size + 8, MIN_TOUCH_SIZE)

@@ -4,10 +4,12 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useBibleAudio } from '../chapter/useBibleAudio'
 import { useIsPlaying, usePlaybackState } from '../usePlayback'
 
-/** A shorter wait for sound would only flash a spinner. */
+/** A shorter buffering time would only flash a spinner. */
 const LOADING_DELAY = 200
 
-/** What player controls show. Whoever needs only a part of it redraws less with that part's hook. */
+/**
+ * Everything that player controls show. For a part of it, use that part's hook to re-render less.
+ */
 export function useMiniPlayerContext() {
   const bibleAudio = useBibleAudio()
   const isPlaying = useIsPlaying()

@@ -2,7 +2,10 @@ import { CollapsedMiniPlayer } from '../controls/bar/CollapsedMiniPlayer'
 import { useIsMiniPlayerVisible } from '../useIsMiniPlayerVisible'
 import { MiniPlayerStateManager } from './MiniPlayerStateManager'
 
-/** The player's share of the main stack: its effects, and its bar over the screens that want one. */
+/**
+ * The player's part of the main stack: its effects, and the mini player over the screens that show
+ * it.
+ */
 export function MiniPlayerHost() {
   const isVisible = useIsMiniPlayerVisible()
   return (

@@ -32,7 +32,7 @@ beforeEach(async () => {
   store = createTestStore()
   store.dispatch(setDetailBible(john3))
 })
-// Ends the cache's timers.
+// Clears the cache's timers.
 afterEach(() => act(async () => void store.dispatch(rtkHlxApi.util.resetApiState())))
 
 const soon = (check: () => void) => waitFor(check, { timeout: 10_000 })
@@ -49,7 +49,7 @@ async function mount(children?: ReactNode) {
   return view
 }
 
-/** Playing looks the next chapter up, of which the store tells a moment later. */
+/** Playing prefetches the next chapter, which updates the store a moment later. */
 async function listenTo(position: number) {
   await act(async () => audioPlayer.play())
   await act(async () => playTo(position))
@@ -67,7 +67,7 @@ test('the preferred recording is waited for; the other takes over at the same ve
   expect(speaker).toMatchObject({ track: { filesetId: 'ENGJXRN1SA' }, isPlaying: true, rate: 1.5 })
 })
 
-test("a chapter's end advances one chapter, which was fetched beforehand", async () => {
+test("a chapter's end advances one chapter, which was prefetched", async () => {
   await mount()
   await soon(() => {
     audioPlayer.play()
@@ -85,7 +85,7 @@ test("a chapter's end advances one chapter, which was fetched beforehand", async
   expect(store.getState().bibles.detail).toMatchObject({ chapter: 4, verse: 1 })
 })
 
-test('a next chapter that could not be looked up beforehand still follows', async () => {
+test('a next chapter that could not be prefetched still follows', async () => {
   await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
   await mount()
   await listenTo(1)
@@ -122,7 +122,7 @@ test.each([
   expect([speaker.track, audioPlayer.isPlaying()]).toEqual([undefined, false])
 })
 
-test('a new verse redraws two verses, and the store hears nothing of the position', async () => {
+test('a new verse re-renders two verses, and the position never reaches the store', async () => {
   const drawn: number[] = []
   function Verse({ number }: { number: number }) {
     useIsPlayingVerse(number)
@@ -139,7 +139,7 @@ test('a new verse redraws two verses, and the store hears nothing of the positio
   expect(store.getState()).toBe(before)
 })
 
-test('an opened verse of another chapter is found once its timestamps have come', async () => {
+test('an opened verse of another chapter is found once its timestamps have loaded', async () => {
   await services.addRule({ path: '*/timestamps/*', delay_ms: 300, times: 0 })
   await mount()
   await act(async () => store.dispatch(openVerse({ ...john3, chapter: '5', verse: '7' })))

@@ -10,7 +10,7 @@ import { usePlaybackState } from '../usePlayback'
 import { connectPlayer } from './connectPlayer'
 import { usePoorConnectionNotice } from './usePoorConnectionNotice'
 
-/** Runs, once for the whole app, everything about the player that has effects. */
+/** Runs all of the player's effects. Mounted once for the whole app. */
 export function MiniPlayerStateManager() {
   const store = useAppStore()
   const [isRestored, setIsRestored] = useState(false)

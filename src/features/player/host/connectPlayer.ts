@@ -13,7 +13,7 @@ import { getIsBibleMode } from '../playerSelectors'
 import { saveChapterPlayerPosition } from '../tracks/savedPositions'
 import { reportListening } from './reportListening'
 
-/** Seconds of a chapter that a sudden end of the app may lose. */
+/** How many seconds of position may be lost if the app is killed. */
 const SAVE_DISTANCE = 5
 
 function obeyRemote(remote: RemoteCommand, store: AppStore) {
@@ -26,7 +26,7 @@ function obeyRemote(remote: RemoteCommand, store: AppStore) {
   else audioPlayer.skipBy(direction)
 }
 
-/** What the store says, the player does. */
+/** Store → player. */
 function followStore(store: AppStore) {
   let last: { mode?: AudioSourceTypes; speed?: number; hasTracks?: boolean } = {}
 
@@ -37,7 +37,7 @@ function followStore(store: AppStore) {
 
     if (last.mode !== before.mode) audioPlayer.setRepeats(last.mode === AudioSourceTypes.PLAYLIST)
     if (last.speed !== before.speed) audioPlayer.setRate(settings.audioSpeed)
-    // Signing out, clearing the cache and links empty the queue without knowing the player.
+    // Signing out, clearing the cache and links empty the queue without importing the player.
     if (before.hasTracks && !last.hasTracks) audioPlayer.reset()
   }
 
@@ -45,7 +45,7 @@ function followStore(store: AppStore) {
   return store.subscribe(apply)
 }
 
-/** What the player does, the store and the saved position learn; never every step of it. */
+/** Player → store and saved position, but not on every progress event. */
 function followPlayer(store: AppStore) {
   let savedAt = 0
   let startedAt = 0
@@ -100,7 +100,7 @@ function followPlayer(store: AppStore) {
   ]
 }
 
-/** Keeps the audio player and the store in step. The returned function also ends the sound. */
+/** Keeps the audio player and the store in sync. The returned function also stops playback. */
 export function connectPlayer(store: AppStore) {
   const subscriptions = [followStore(store), ...followPlayer(store)]
   return () => {

@@ -10,7 +10,7 @@ import { selectVerse } from '../chapter/verseActions'
 import { setPlayerMode } from '../playerActions'
 import { getIsBibleMode } from '../playerSelectors'
 
-/** Rows and search results bring their numbers as text, and at times leave a part out. */
+/** Rows and search results pass their numbers as strings, and sometimes omit a part. */
 export interface ChapterTarget {
   bibleId?: string | null
   bookId?: string | null

@@ -171,7 +171,7 @@ test("a plan's saved position returns in its own item only", async () => {
   expect(speaker.position).toBe(33)
 })
 
-test('the next run finds the queue paused where it was left', async () => {
+test('the next launch finds the queue paused where it was left', async () => {
   await start('range')
   end()
   playTo(40.6)

@@ -12,7 +12,7 @@ import { generateTracksArray, hasItemAudio } from './playlistTracks'
 interface PlaylistStart extends SkipData {
   playlistType?: PlanPlaylistReaderTypes
   shouldPlay?: boolean
-  /** Called once the queue stands. */
+  /** Called once the queue is set. */
   onPlaylistStart?: () => void
 }
 

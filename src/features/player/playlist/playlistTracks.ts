@@ -19,7 +19,7 @@ type DownloadedVerses = RootState['downloads']['verses']
 export const hasItemAudio = ({ filesetId, hasAudio }: PlaylistItem) =>
   hasAudio !== false && getFilesetType(filesetId.slice(6)) !== FileSetTypes.TEXT_PLAIN
 
-/** The address of the item's downloaded audio, if its file is really there. */
+/** The URL of the item's downloaded audio, if its file is really there. */
 async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVerses) {
   const range = { ...item, bibleId: item.metadata.bibleId, chapter: item.chapterStart }
   if (!verses[range.bibleId]?.[verseKey(range)]) return undefined
@@ -47,7 +47,7 @@ interface Source {
   isConnected: boolean
 }
 
-/** The items that can be heard, in their order: offline, only the downloaded ones. */
+/** The items that are playable, in their order: offline, only the downloaded ones. */
 export async function generateTracksArray({ playlist, plan, verses, isConnected }: Source) {
   const tracks = await Promise.all(
     playlist.items.filter(hasItemAudio).map(async (item) => {

@@ -6,7 +6,7 @@ type TrackSource = Omit<PlayerTrack, 'type' | 'artwork' | 'elapsedTime'> & {
   artwork?: string | null
 }
 
-/** The last step in the making of every track. */
+/** The last step in building any track. */
 export const buildTrack = (source: TrackSource): PlayerTrack => ({
   ...source,
   type: !toLocalPath(source.url) && checkHls(source.url) ? 'hls' : 'default',

@@ -17,7 +17,7 @@ test.each([
   ['B04_03.mp3', false, 'file://Tavora/downloads/audio/ENGKJV/JHN/3/B04_03.mp3'],
   ['B04_03.mp3', true, 'file://Tavora/downloads/ENGKJV/JHN/3/B04_03.mp3'],
   ['x/..', false, undefined],
-])('the stored path %s, taken over %s', (path, processed, expected) => {
+])('the stored path %s, migrated %s', (path, processed, expected) => {
   const audio = { bookId: 'JHN', bookName: 'John', chapterStart: 3, fileset: { id: 'DA' }, path }
   const stored = { ...chapter, processed, audioChapter: { audio } }
   expect(fromDownload('audio', stored)?.path).toBe(expected)

@@ -9,16 +9,16 @@ import { toLocalAddress } from '@/platform/audio/localAddress'
 
 import type { VerseStart } from '../chapter/playingVerse'
 
-/** One reading of a chapter, wherever it comes from. */
+/** One recording of a chapter, streamed or downloaded. */
 export interface Recording {
   kind: AudioKind
-  /** The address that is played. */
+  /** The URL that is played. */
   path: string
   duration: number
   artwork?: string | null
   /** A download does not keep its fileset's type. */
   fileset: { id: string; type?: FileSetTypes }
-  /** Those that were downloaded with it; without any, the platform is asked. */
+  /** The timestamps downloaded with it; without any, they are fetched from the platform. */
   verseStarts?: VerseStart[]
 }
 

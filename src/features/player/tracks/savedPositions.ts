@@ -19,7 +19,7 @@ function savePosition(kind: Kind) {
 export const saveChapterPlayerPosition = () => savePosition('chapter')
 export const savePlanPlayerPosition = () => savePosition('plan')
 
-/** The saved second of that track. Older versions named no track; their record fits any. */
+/** The saved second of that track. Older versions named no track; their record matches any. */
 export async function readSavedPosition(kind: Kind, trackId: string | undefined) {
   try {
     const record: unknown = JSON.parse((await storage.getItem(keys[kind])) ?? 'null')

@@ -7,7 +7,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
 const FILL_DURATION = 1000
-/** A sliver tells that the download has begun. */
+/** A sliver shows that the download has begun. */
 const BEGUN = 0.01
 
 export type ChapterItemPress = (press: { chapter: number; event: GestureResponderEvent }) => void
@@ -15,7 +15,7 @@ export type ChapterItemPress = (press: { chapter: number; event: GestureResponde
 interface Props {
   /** The number shown: of a chapter, or of a verse. */
   chapter: number
-  /** Drawn as a green fill behind the number. */
+  /** Rendered as a green fill behind the number. */
   state?: DownloadProgress
   isDisabled?: boolean
   onPress: ChapterItemPress
@@ -86,7 +86,7 @@ const useStyles = makeStyles((colors) => ({
     backgroundColor: colors.blackSecondary,
   },
   pressed: { opacity: 0.7 },
-  // In the light look the number's colour alone hardly differs.
+  // In light mode the number's colour alone hardly differs.
   disabled: { opacity: 0.5 },
   fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.greenBrand },
 }))

@@ -74,7 +74,7 @@ export function Tooltip({ location, hasStreamingAudio, isHighlightsMenuVisible, 
 
 const POINTER_SIZE = 12
 
-// White in both looks of the app: the page under it does not follow them either.
+// White in both app themes, since the page under it does not follow them either.
 const useStyles = makeStyles(() => ({
   tooltip: {
     position: 'absolute',

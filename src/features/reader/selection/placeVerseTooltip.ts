@@ -1,6 +1,6 @@
 import type { HostInstance } from 'react-native'
 
-/** From where to where something reaches, measured from the top of the screen. */
+/** A vertical range, measured from the top of the screen. */
 export interface Extent {
   top: number
   bottom: number
@@ -13,7 +13,7 @@ export interface TooltipLocation {
 }
 
 export const TOOLTIP_HEIGHT = 52
-/** Room for the pointer. */
+/** Space for the pointer. */
 const GAP = 8
 
 export const measureExtent = (view: Pick<HostInstance, 'measure'>) =>

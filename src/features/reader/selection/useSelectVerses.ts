@@ -21,7 +21,9 @@ interface State {
 
 const nothingSelected: State = { range: NO_VERSES }
 
-/** The one range of selected verses. It is let go when `pageKey` changes: the text has then moved. */
+/**
+ * The one range of selected verses. It is cleared when `pageKey` changes: the text has then moved.
+ */
 export function useSelectVerses(verses: WireVerse[], place: SelectionPlace, pageKey: string) {
   const [state, setState] = useState(nothingSelected)
   const [selectedOn, setSelectedOn] = useState(pageKey)

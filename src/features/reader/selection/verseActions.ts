@@ -17,7 +17,7 @@ import { getMatchingAnnotation, type VerseSelection } from './verseSelection'
 
 const { addBookmark, deleteBookmark, addHighlight, deleteHighlight } = rtkApi.endpoints
 
-/** A failed write takes itself back in the chapter's list, which must not happen without a word. */
+/** A failed write is rolled back in the chapter's list, so the user has to be told. */
 function reportFailure({ error }: { error?: Parameters<typeof toQueryFailure>[0] }) {
   if (error) showUnreportedFailure(toQueryFailure(error))
 }

@@ -22,7 +22,7 @@ export const NO_VERSES: SelectedRange = { verseStart: 0, verseEnd: 0 }
 export const covers = ({ verseStart, verseEnd }: SelectedRange, verse: number) =>
   verseStart <= verse && verse <= verseEnd
 
-/** A tap below the range stretches it, one on an end shortens it, one inside lets it go. */
+/** A tap below the range extends it, one on an end shortens it, one inside clears it. */
 export function getRangeAfterPress(range: SelectedRange, verse: number): SelectedRange {
   const { verseStart, verseEnd } = range
   if (!verseStart || verse < verseStart - 1) return { verseStart: verse, verseEnd: verse }

@@ -12,7 +12,7 @@ const icons = { bookmark: 'bookmark', note: 'view-notes' } as const
 interface Props {
   kind: keyof typeof icons
   look: VerseLook
-  /** The ink of a highlighted verse. */
+  /** The text colour of a highlighted verse. */
   color?: string
 }
 

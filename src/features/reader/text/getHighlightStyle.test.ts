@@ -17,12 +17,12 @@ test.each([...colorNames.map(({ color }) => color), '#87adcc'])(
   },
 )
 
-test('a thin colour takes its ink from the page that shows through', () => {
+test('a translucent colour takes its text colour from the page that shows through', () => {
   const inkOn = (page: string) => luminance(getHighlightStyle('rgba(4,210,231,0.2)', page)?.color)
   expect(inkOn('#003136')).toBeGreaterThan(0.9)
   expect(inkOn('#FFFFFF')).toBeLessThan(0.1)
 })
 
-test('what is no colour highlights nothing', () => {
+test('an invalid colour highlights nothing', () => {
   expect(getHighlightStyle('url(x)', '#FFFFFF')).toBeUndefined()
 })

@@ -16,7 +16,7 @@ function toChannels(color: string) {
 const toLinear = (value: number) =>
   value <= 0.04045 ? value / 12.92 : ((value + 0.055) / 1.055) ** 2.4
 
-/** A highlight's colour with an ink that can be read on it; nothing for what is no colour. */
+/** A highlight's background with a readable text colour; undefined for an invalid colour. */
 export function getHighlightStyle(highlightColor: string | undefined, pageColor: string) {
   const highlight = highlightColor ? toChannels(highlightColor) : undefined
   const page = highlight && toChannels(pageColor)

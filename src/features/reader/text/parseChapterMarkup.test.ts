@@ -39,7 +39,7 @@ test('with one verse per line each verse is a paragraph', () => {
   ])
 })
 
-test('a line break is kept, also after a blank', () => {
+test('a line break is kept, also after a space', () => {
   expect(outline(verse(1, 'Praise <br> him'))).toEqual(['#1<1 Praise \nhim>'])
 })
 
@@ -52,7 +52,7 @@ test.each(['<span class="ft">Or:</span> <i>thus</i>', 'Or: thus'])(
   },
 )
 
-test('of foreign markup only the words are left', () => {
+test('only the text of unknown markup is kept', () => {
   const [paragraph] = parseChapterMarkup(`<script>steal()</script><style>*{color:red}</style>
     <img src="x" onerror="steal()"><iframe>no frames</iframe><!-- remark -->
     <font style="color:red">In the <a href="javascript:steal()">beginning</a></font>`)

@@ -11,7 +11,7 @@ export interface Piece {
   footnote?: string
 }
 
-/** Text that belongs together: a verse's number, a stretch of a verse, or what stands between. */
+/** Text that belongs together: a verse's number, a stretch of a verse, or text between verses. */
 export interface Run {
   kind: 'number' | 'verse' | 'other'
   /** 0 between the verses. */
@@ -28,7 +28,10 @@ type Context = Omit<Piece, 'text'> & Pick<Run, 'kind' | 'verse'>
 const BLOCK = /^(div|p|h[1-6]|section|blockquote|li|tr)$/
 const BOLD = /^(b|strong|h[1-6])$/
 const ITALIC = /^(i|em)$/
-/** Elements whose content is no text to read. Of all other unknown ones, the text alone is kept. */
+/**
+ * Elements whose content is not readable text. Of all other unknown elements, only the text is
+ * kept.
+ */
 const NOT_TEXT = /^(script|style|head|title|template|noscript|iframe|object|svg|textarea|select)$/
 const BLANKS = /[ \t\r\n]+/g
 
@@ -61,8 +64,8 @@ function findVerse(element: Element): Partial<Context> {
 }
 
 /**
- * The platform's markup of a chapter as paragraphs of plain records. Only text, emphasis, verses
- * and footnotes get through: no attribute, style or address of the markup reaches the screen.
+ * Parses a chapter's markup into paragraphs of plain objects. Only text, emphasis, verses and
+ * footnotes get through: no attribute, style or URL of the markup reaches the screen.
  */
 export function parseChapterMarkup(html: string, { oneVersePerLine = false } = {}): Paragraph[] {
   const { children } = parseDocument(html)
@@ -86,7 +89,7 @@ export function parseChapterMarkup(html: string, { oneVersePerLine = false } = {
     if (!text) return
     if (last?.kind === kind && last.verse === verse) return void last.pieces.push({ text, ...look })
 
-    // Many markups count on a style sheet to part a verse from the next number.
+    // Much of the markup relies on a style sheet to separate a verse from the next number.
     if (kind === 'number' && !/\s$/.test(textBefore)) addText(' ', { kind: 'other', verse: 0 })
     const isFirst = kind === 'verse' && !begunVerses.has(verse)
     if (isFirst) begunVerses.add(verse)

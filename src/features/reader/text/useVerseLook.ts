@@ -17,7 +17,10 @@ const SLAB_FONT = 2
 /** How far a verse's background reaches beyond its text. */
 export const getVersePadding = () => s(6)
 
-/** All that decides how verses look. One record for the chapter, so that verses compare cheaply. */
+/**
+ * Everything that decides how verses look. One object per chapter, so that memoised verses compare
+ * cheaply.
+ */
 export function useVerseLook(isRTL: boolean) {
   const theme = useReaderTheme()
   const settings = useAppSelector(({ settings }) => {
@@ -31,7 +34,7 @@ export function useVerseLook(isRTL: boolean) {
     const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
     const lineHeight = fontSize + 8
     const hasRaisedDigits = fontFamily !== SLAB_FONT
-    // iOS sets a paragraph as its first character asks, which may be a mark or a number.
+    // iOS takes a paragraph's style from its first character, which may be a mark or a number.
     const line = { lineHeight, textAlign: justifiedText ? 'justify' : textAlign } as const
     const styles = StyleSheet.create({
       text: {
@@ -42,7 +45,7 @@ export function useVerseLook(isRTL: boolean) {
         color: theme.text,
         writingDirection: isRTL ? 'rtl' : 'ltr',
         paddingHorizontal,
-        // Or underlines and highlights run on under the blank at the end of each line.
+        // Otherwise underlines and highlights extend under the trailing space of each line.
         ...(isWeb && { whiteSpace: 'pre-line', wordWrap: 'break-word' }),
       },
       box: { paddingVertical: s(4), borderRadius: s(8) },

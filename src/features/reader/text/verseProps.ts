@@ -14,23 +14,23 @@ interface SharedProps {
   onLongPress: (verse: number) => void
 }
 
-/** What both views of a chapter are given. */
+/** The props shared by both views of a chapter. */
 export interface ChapterViewProps extends SharedProps {
   annotations: ChapterAnnotations
   selection: SelectedRange
-  /** The verse at which the recording stands, or 0. */
+  /** The verse at the playback position, or 0. */
   currentVerse: number
   isPlaying: boolean
   /** The verse that is to be brought into view, or 0. */
   scrollTarget: number
   /**
-   * For an empty view just before that verse. Phones can measure neither a text inside a text nor
-   * a view inside that one, so the anchor is a child of the column or the paragraph itself.
+   * The ref of an empty view just before that verse. Native cannot measure nested text or a view
+   * inside it, so the anchor is a direct child of the column or the paragraph.
    */
   anchorRef: Ref<View>
 }
 
-/** Plain values and lasting functions only: a verse draws again only when one of them changes. */
+/** Primitives and stable callbacks only: a verse re-renders only when one of them changes. */
 export interface VerseProps extends SharedProps {
   number: number
   hasBookmark: boolean
@@ -49,7 +49,7 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
     hasNote: notes.some((note) => covers(note, number)),
     highlightColor: highlight?.highlightedColor,
     isSelected: covers(chapter.selection, number),
-    // A verse at which the voice only waits shows its highlight, or adding one would seem to fail.
+    // The verse at which playback is paused shows its highlight, or adding one would seem to fail.
     isCurrentPlayingVerse: chapter.currentVerse === number && (chapter.isPlaying || !highlight),
     look: chapter.look,
     onPress: chapter.onPress,
@@ -57,7 +57,7 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
   }
 }
 
-/** In running text a verse has no box; the line under the finger stands for it. */
+/** In running text a verse has no box; the line under the finger is used instead. */
 export const getTouchedLine = ({ pageY }: TextPress, look: VerseLook): Extent => ({
   top: pageY - look.lineHeight * 0.7,
   bottom: pageY + look.lineHeight * 0.7,

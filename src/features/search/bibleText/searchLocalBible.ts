@@ -9,7 +9,7 @@ import type { BookResult } from '../searchSlice'
 interface LocalSearch {
   query: string
   bibleId: string
-  /** The books to look into, in the order of the results. */
+  /** The books to search, in the order of the results. */
   books: Book[]
 }
 
@@ -29,7 +29,7 @@ function getHeldVerses(state: RootState, bibleId: string, { bookId }: Book) {
   })
 }
 
-/** The verses that hold the text, of the chapters in the store. No file is read for it. */
+/** The verses that contain the text, among the chapters in the store. No file is read for it. */
 export function searchLocalBible(state: RootState, { query, bibleId, books }: LocalSearch) {
   const plainQuery = removeAccents(query)
   return books

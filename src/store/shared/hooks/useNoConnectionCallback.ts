@@ -14,7 +14,7 @@ export const showNoConnectionDialog = () =>
     supportingText: translateText('connectToANetworkTo'),
   })
 
-/** The callback, guarded: offline it is not called, and a dialog tells why. */
+/** Wraps the callback: offline it is not called, and a dialog explains why. */
 export function useNoConnectionCallback<Args extends unknown[], Result>(
   callback: (...args: Args) => Result,
 ) {

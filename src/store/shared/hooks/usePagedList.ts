@@ -9,7 +9,7 @@ import { useAppDispatch } from '../storeHooks'
 import { useOnReconnect } from './useOnReconnect'
 
 const NEXT_PAGE_WAIT = 1000
-/** No row of a paged list is lower. */
+/** The minimum height of a row in a paged list. */
 const MIN_ROW_HEIGHT = 72
 
 /** Starts a cached query, as `endpoint.initiate` does. */
@@ -52,9 +52,9 @@ function append<Item>(pages: Pages<Item>, answer: Partial<ApiListResponse<Item>>
 }
 
 /**
- * One of the platform's lists, page by page. Memoise both arguments: another `request` starts the
- * list over, and without one there is no list. `toRows` may drop records; further pages are then
- * fetched until its rows fill the window, since a list that cannot scroll never reaches its end.
+ * One of the platform's lists, page by page. Memoise both arguments: a new `request` resets the
+ * list, and without one there is no list. `toRows` may drop records; further pages are then fetched
+ * until its rows fill the window, since a list that cannot scroll never reaches its end.
  */
 export function usePagedList<Item, Row>(
   request: PageRequest<Item> | undefined,

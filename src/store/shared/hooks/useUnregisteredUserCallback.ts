@@ -18,7 +18,7 @@ const showSignInDialog = () =>
     onConfirm: () => navigate(Routes.AUTH_MODAL, { type: AuthTypes.SIGN_UP }),
   })
 
-/** The callback, guarded: for a guest it is not called, and a dialog offers to sign in. */
+/** Wraps the callback: for a guest it is not called, and a dialog offers to sign in. */
 export function useUnregisteredUserCallback<Args extends unknown[], Result>(
   callback: (...args: Args) => Result,
 ) {

@@ -13,7 +13,7 @@ interface Props {
   title: string
   onPress: () => unknown
   logo?: ReactNode
-  /** Stands before the arrow. */
+  /** Rendered before the arrow. */
   detail?: string
   /** Makes the whole row a switch. */
   isOn?: boolean
@@ -72,6 +72,6 @@ const useStyles = makeStyles(() => ({
   dim: { opacity: 0.5 },
   title: { flexGrow: 1, flexShrink: 1 },
   detail: { maxWidth: '45%' },
-  // The glyph has empty room at both sides.
+  // The glyph has padding at both sides.
   arrow: { marginHorizontal: -ms(6) },
 }))

@@ -12,7 +12,7 @@ import { resetCache } from '../../cacheActions'
 /** What the Account screen's sections need to know of the connection. */
 export interface Connection {
   isOffline: boolean
-  /** The handler of a row that needs the network; offline, one that says so. */
+  /** Wraps the handler of a row that needs the network; offline, it shows a notice instead. */
   guard: (onPress: () => unknown) => () => unknown
 }
 

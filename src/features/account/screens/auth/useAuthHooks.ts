@@ -41,7 +41,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
   const [form, setForm] = useState(emptyForm)
   const [errors, setErrors] = useState<AuthErrors>({})
   const isBusy = authorizing || registering
-  // Keyboards put a blank after a word that they have completed.
+  // Keyboards add a space after an autocompleted word.
   const email = form.email.trim()
 
   function finish(outcome: Outcome) {
@@ -86,7 +86,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
 
   function onChange(changes: Partial<AuthFormState>) {
     setForm((before) => ({ ...before, ...changes }))
-    // A message is about the text that was sent, not about the one that is being typed.
+    // An error message refers to the submitted text, not to the text being typed.
     setErrors((before) =>
       Object.fromEntries(Object.entries(before).filter(([field]) => !(field in changes))),
     )

@@ -6,7 +6,7 @@ import initialImage from '@/resources/images/initial_image.jpg'
 import initialVideo from '@/resources/videos/initial_video.mp4'
 import { appPalletLight } from '@/theme/palettes'
 
-/** The film, with a picture of its first frame in front of it until it plays. */
+/** The background video, covered by a poster of its first frame until it plays. */
 export function LandingBackground({ isPlaying }: { isPlaying: boolean }) {
   const [isVideoLoading, setIsVideoLoading] = useState(true)
 

@@ -23,7 +23,7 @@ interface Props {
   onCreateAccountLaterPressed: () => void
 }
 
-/** Lies on a dark film, so it keeps the default look's colours in light mode too. */
+/** Rendered over a dark video, so it keeps the dark theme's colours in light mode too. */
 export function LandingChoices(props: Props) {
   const styles = useStyles()
   const { top, bottom } = useSafeAreaInsets()

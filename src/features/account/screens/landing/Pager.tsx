@@ -22,7 +22,7 @@ interface Props {
 export function Pager({ pages }: Props) {
   const styles = useStyles()
   const { width } = useAppDimensions()
-  // A new record for every choice, so that a page also slides back after a short drag.
+  // A new object for every choice, so that a page also slides back after a short drag.
   const [current, setCurrent] = useState({ index: 0 })
   const [shift] = useState(() => new Animated.Value(0))
   const forward = isRTL() ? 1 : -1

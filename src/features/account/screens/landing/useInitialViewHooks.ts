@@ -21,7 +21,7 @@ export function useInitialViewHooks() {
   const isKnown = useAppSelector(
     ({ session: { user } }) => !!user.apiToken || !!user.isUnregistered,
   )
-  // Once the choices are in use, whoever becomes known has made one and needs no check.
+  // Once the choices are in use, any new user comes from one of them and needs no check.
   const [isChoosing, setIsChoosing] = useState(false)
   const isCheckingUser = isKnown && !isChoosing
 
@@ -36,7 +36,7 @@ export function useInitialViewHooks() {
     void Promise.all([dispatch(checkStoredUser()), getLastRoute()]).then(([mayEnter, last]) => {
       if (mayEnter) return enterApp(last && (() => reopenRoute(last)))
       setIsChoosing(true)
-      // A link may have opened the app meanwhile, for a user who has now been turned away.
+      // A link may have opened the app meanwhile, for a user whose token has now been rejected.
       const { id, isUnregistered } = getUser(store.getState())
       if (id === undefined && !isUnregistered) leaveApp()
     })

@@ -21,7 +21,7 @@ const FilmPage = () => null
 
 let store: ReturnType<typeof createTestStore>
 
-// Cached answers hold timers of hours, which would keep the test run alive.
+// Cached responses hold timers of hours, which would keep the test run alive.
 afterEach(() => act(() => void store.dispatch(rtkHlxApi.util.resetApiState())))
 
 function open(...destination: Destination) {
@@ -42,7 +42,7 @@ function open(...destination: Destination) {
 
 const find = (label: RegExp) => screen.findByLabelText(label, {}, { timeout: 20_000 })
 
-it('finds a language of a later page by a translated name, and hands a Bible to a translation', async () => {
+it('finds a language of a later page by a translated name, and passes a Bible to a translation', async () => {
   const onBibleSelectedToTranslate = jest.fn()
   open(Routes.DISCOVER_ALL_LANGUAGES, {
     onSelectLanguage: (language) =>

@@ -63,7 +63,7 @@ export function LanguageBibles({ onItemPressed }: Props) {
   )
 }
 
-/** The Bibles, then the countries, then the languages that bear the text. */
+/** The Bibles, then the countries, then the languages that match the text. */
 export function SearchResults({ searchText, onItemPressed }: Props & { searchText: string }) {
   const { allBibles, allBiblesLoading, ...biblesLoad } = useGetAllBibles()
   const { countries, countriesLoading, ...countriesLoad } = useGetCountries()

@@ -25,7 +25,7 @@ import { DownloadControls } from './DownloadControls'
 import { getTestamentTabs } from './getTestamentTabs'
 import { MyBibleHeader } from './MyBibleHeader'
 
-/** The tab bar's place among the scroll view's children. */
+/** The tab bar's index among the scroll view's children. */
 const STICKY_CHILDREN = [1]
 
 interface Props {
@@ -66,7 +66,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
     setTestament(key)
   }
 
-  /** Brings in the tab that stands that many places to the right of the shown one. */
+  /** Switches to the tab that many positions to the right of the current one. */
   const swipeBy = (places: number) => (done: () => void) => {
     const next = tabs.at((selectedTab + (isRTL() ? -places : places)) % tabs.length)
     if (next) selectTab(next.key)

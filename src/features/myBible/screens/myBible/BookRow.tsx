@@ -64,7 +64,7 @@ export const BookRow = memo(function BookRow(props: Props) {
   const colors = useColors()
   const reversed = shouldForceRTL && styles.reversed
 
-  // The row's press area lies behind its content, since a button may not hold another.
+  // The row's press area is behind its content, since buttons cannot be nested.
   return (
     <View testID={`book-row-${book.id}`}>
       <Touchable

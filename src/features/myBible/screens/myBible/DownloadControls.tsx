@@ -19,7 +19,7 @@ interface Props {
   shouldForceRTL: boolean
 }
 
-/** The buttons for the whole Bible, and the progress of its audio while that is on its way. */
+/** The buttons for the whole Bible, and the progress of its audio while that downloads. */
 export function DownloadControls({ bibleId, downloads, shouldForceRTL }: Props) {
   const styles = useStyles()
   const colors = useColors()

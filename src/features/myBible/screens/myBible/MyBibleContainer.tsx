@@ -42,7 +42,8 @@ export function MyBibleContainer({ navigation }: ScreenProps<'MY_BIBLE'>) {
 
   return (
     <BibleBooks
-      // Another Bible opens afresh, on its New Testament; another language redraws every text.
+      // Another Bible remounts the screen, on its New Testament; another language re-renders every
+      // text.
       key={`${bibleId} ${language}`}
       bibleId={bibleId}
       onMyBibleSearch={openSearch}

@@ -5,7 +5,7 @@ import { vs } from '@/theme/scale'
 
 import { useProgress } from '../../usePlayback'
 
-/** Seconds that the line stands for while a track's length is not known. */
+/** The duration in seconds assumed while a track's length is unknown. */
 const USUAL_DURATION = 180
 
 export function ProgressLine() {

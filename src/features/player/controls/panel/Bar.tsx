@@ -20,7 +20,7 @@ interface Props {
   trackColor: string
 }
 
-/** The only part of the panel that draws again as the position moves. */
+/** The only part of the panel that re-renders as the position moves. */
 export function Bar({ isAudioMissing, textColor, trackColor }: Props) {
   const styles = useStyles()
   const dispatch = useAppDispatch()

@@ -22,12 +22,12 @@ export interface MiniPlayerProps {
   currentTheme: ReaderTheme
   chapterLoading?: boolean
   hideMiniPlayer?: boolean
-  /** Mirrors the buttons, for a Bible whose script runs against the interface's. */
+  /** Mirrors the buttons, for a Bible whose script runs opposite to the interface. */
   shouldForceRTL?: boolean
   onSettingsPress: () => void
   /** Runs before every step to the previous or next. */
   disableVerseNavigation: () => void
-  /** In place of the move to the neighbouring chapter. */
+  /** Replaces the default move to the adjacent chapter. */
   onPreviousPress?: () => void
   onNextPress?: () => void
   /** Without it the panel has no "more" button. */
@@ -43,7 +43,7 @@ function useSlide(isHidden: boolean, height: number) {
   return offset
 }
 
-/** The player at the foot of a reader: the last child of its column. */
+/** The player at the bottom of a reader: the last child of its column. */
 export const MiniPlayer = memo(function MiniPlayer({
   currentTheme: theme,
   chapterLoading = false,
@@ -61,7 +61,7 @@ export const MiniPlayer = memo(function MiniPlayer({
 
   const hasAudio = !bibleAudio.isBibleMode || bibleAudio.hasAudio
   const isLoading = hasAudio && (isSoundLoading || (bibleAudio.isBibleMode && chapterLoading))
-  // The chapter may well have a recording, but asking for it failed.
+  // The chapter may have a recording, but the request for it failed.
   const isAudioMissing = !hasAudio && bibleAudio.hasFailed
   const hasBar = hasAudio || isAudioMissing
   const color = theme.miniPlayerIcons
@@ -72,7 +72,7 @@ export const MiniPlayer = memo(function MiniPlayer({
 
   const skipButton = (direction: 'Previous' | 'Next', move: () => void) => (
     <IconButton
-      // The icons mirror with the interface by themselves, but not with a mirrored row.
+      // The icons mirror with the interface automatically, but not with a mirrored row.
       name={(direction === 'Next') === shouldForceRTL ? 'skip-previous' : 'skip-next'}
       accessibilityLabel={translateText(`skip${direction}`)}
       analyticsName={`skip${direction}`}

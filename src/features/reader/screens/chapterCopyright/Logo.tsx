@@ -38,7 +38,7 @@ export function Logo({ url, name }: { url: string; name: string }) {
   )
 }
 
-// Logos are made for white paper, so the box is the same in both looks.
+// Logos are made for white paper, so the box is the same in both themes.
 const useStyles = makeStyles((colors) => ({
   box: {
     padding: vs(16),

@@ -18,7 +18,8 @@ export function useChapterCopyrightHooks({ bibleId, hasVideos }: RouteParams['CH
     useCallback(() => getBibleCopyright(bibleId), [bibleId]),
   )
 
-  // Films go first, or one could stand in for an equal notice and take it along.
+  // Films are filtered out first; otherwise one could replace an equal notice, which would then be
+  // lost with it.
   const wanted = copyrights?.filter(({ type }) => hasVideos || !type.includes('video'))
   return {
     /** Absent until they have been loaded once. */

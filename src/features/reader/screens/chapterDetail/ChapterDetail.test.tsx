@@ -43,7 +43,7 @@ beforeEach(() => {
 })
 afterEach(() => {
   cleanup()
-  // Ends the cache's timers.
+  // Clears the cache's timers.
   store.dispatch(rtkHlxApi.util.resetApiState())
 })
 
@@ -62,7 +62,7 @@ async function openReader(settings: Partial<AppSettings>, bookId = 'JHN', chapte
       </NavigationContainer>
     </Provider>,
   )
-  // An answer that came later would draw outside `act`.
+  // A later response would render outside `act`.
   await soon(() => {
     expect(getVerseTiming()?.fullChapterId).toBe(`ENGJXR-${bookId}-${chapter}`)
     expect(screen.queryAllByTestId('verse')).not.toHaveLength(0)
@@ -76,7 +76,7 @@ const expectAllAnswered = () =>
 async function listenTo(seconds: number) {
   act(() => audioPlayer.play())
   act(() => playTo(seconds))
-  // Playing looks up the next chapter.
+  // Playing prefetches the next chapter.
   await soon(expectAllAnswered)
 }
 
@@ -84,12 +84,12 @@ test.each([
   ['verse by verse', true],
   ['formatted', false],
 ])(
-  'when the voice moves on in Psalm 119, shown %s, two verses are drawn again',
+  'when the audio advances in Psalm 119, shown %s, two verses re-render',
   async (_, autoScroll) => {
     await openReader({ autoScroll }, 'PSA', 119)
     await listenTo(31)
 
-    // A verse that was drawn again has new properties; the others keep the very same record.
+    // A verse that re-rendered has a new props object; the others keep the same one.
     const drawn = () => screen.getAllByTestId('verse').map(({ props }): unknown => props)
     const before = drawn()
     act(() => playTo(34))
@@ -101,7 +101,7 @@ test.each([
   },
 )
 
-test('in running text the voice is followed by a view that a phone can measure', async () => {
+test('in running text auto-scroll follows a view that native can measure', async () => {
   await openReader({ oneVersePerLine: false })
   await listenTo(31)
 
@@ -111,7 +111,7 @@ test('in running text the voice is followed by a view that a phone can measure',
   expect(around).toHaveLength(1)
 })
 
-test('only while the reader shows may the phone turn, and its screen stays on', async () => {
+test('only while the reader is focused may the screen rotate, and it stays awake', async () => {
   await openReader({ autoScroll: true })
   expect(lockAsync).toHaveBeenLastCalledWith(OrientationLock.DEFAULT)
   expect(activateKeepAwakeAsync).toHaveBeenCalledTimes(1)

@@ -21,7 +21,9 @@ import { EmptyChapter } from './EmptyChapter'
 import { ReaderHeader } from './ReaderHeader'
 import { useChapterDetailHooks } from './useChapterDetailHooks'
 
-/** How long a swiped page stays away, so that the next chapter mostly comes in with its text. */
+/**
+ * How long a swiped page stays off screen, so that the next chapter mostly comes in with its text.
+ */
 const TURN_DELAY = 200
 
 /** The panel rises from below the screen, so the text need not wait for it. */
@@ -29,7 +31,7 @@ function AfterFirstFrame({ children }: { children: ReactNode }) {
   return useDeferredValue(true, false) && children
 }
 
-/** The chapter at the reader's place, with the player at its foot. */
+/** The chapter at the reader's place, with the player at the bottom. */
 export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL'>) {
   const dispatch = useAppDispatch()
   const isFocused = useIsFocused()
@@ -72,7 +74,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
   function renderContent() {
     if (reader.isTextLoading) return <ChapterLoader isRTL={isRTL} />
     if (text.verses.length > 0 || text.formattedVerses) {
-      // A page for each chapter, so that each begins at its top.
+      // A page for each chapter, so that each starts scrolled to the top.
       return (
         <ChapterDetailContent key={reader.fullChapterId} reader={reader} opening={route.params} />
       )

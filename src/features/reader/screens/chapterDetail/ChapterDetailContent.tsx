@@ -23,7 +23,7 @@ interface Props {
   opening: RouteParams['CHAPTER_DETAIL']
 }
 
-/** The scrolling text of one chapter. The voice redraws this part of the reader and no other. */
+/** The scrolling text of one chapter. Playback re-renders only this part of the reader. */
 export function ChapterDetailContent({ reader, opening }: Props) {
   const { text, look, annotations, selection, actions } = reader
   const styles = useStyles()
@@ -34,7 +34,7 @@ export function ChapterDetailContent({ reader, opening }: Props) {
     opening,
     autoScroll: reader.autoScroll,
     hasSelection: selection.tooltipLocation !== undefined,
-    // In running text it stands on the baseline.
+    // In running text it sits on the baseline.
     anchorDepth: html || !look.oneVersePerLine ? look.fontSize : 0,
   })
 

@@ -16,7 +16,9 @@ import type { ReaderTheme } from '../../readerThemes'
 interface Props {
   title: string
   theme: ReaderTheme
-  /** The button stands where the Bible's lines begin, also against the interface's direction. */
+  /**
+   * The button sits on the side where the Bible's lines begin, whatever the interface's direction.
+   */
   shouldForceRTL: boolean
   isLandscape: boolean
   onCollapsePress: () => void

@@ -21,7 +21,7 @@ import { useUpdateOrientation } from './useUpdateOrientation'
 /** Shown in its formatted text, whatever the settings. */
 const FORMATTED_ONLY_BIBLE = 'ENGNAB'
 
-/** All that the reader knows of the chapter at its place, apart from where the voice is. */
+/** All the reader's data for the current chapter, except the playing verse. */
 export function useChapterDetailHooks() {
   const location = useAppSelector(getReaderLocation)
   const autoScroll = useAppSelector((state) => state.settings.autoScroll)
@@ -41,7 +41,7 @@ export function useChapterDetailHooks() {
   const hasPlainText = text.verses.length > 0 && bibleId !== FORMATTED_ONLY_BIBLE
   const wantsVerses = autoScroll && bibleId !== FORMATTED_ONLY_BIBLE
   const isFormattedText = Boolean(text.formattedVerses) && !(wantsVerses && hasPlainText)
-  // The form that is wanted shows as soon as it is there; the other only if it never comes.
+  // The preferred format shows as soon as it has loaded; the other only as a fallback.
   const isTextLoading = text.isLoading && !(wantsVerses ? hasPlainText : isFormattedText)
 
   const place = { chapterStart: chapter, bookName: audio.book?.name ?? '', bookId, bibleId }

@@ -8,7 +8,9 @@ function letTurn() {
   return () => lockOrientation('portrait')
 }
 
-/** The reader may be turned sideways, unlike the screens around it. Tells whether it is. */
+/**
+ * Allows landscape in the reader, unlike the screens around it. Returns whether it is in landscape.
+ */
 export function useUpdateOrientation() {
   useFocusEffect(letTurn)
   const { width, height } = useAppDimensions()

@@ -9,22 +9,22 @@ import { useIsPlaying } from '@/features/player/usePlayback'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-/** Left free above the verse that is brought to the top. */
+/** The space left above a verse that is scrolled to the top. */
 const HEADROOM = 4
 /** A verse that begins within this is the chapter's first, and keeps its margin. */
 const CHAPTER_START = 20
 
 interface Options {
-  /** The route's parameters: a new record each time that the reader is opened. */
+  /** The route's parameters: a new object each time that the reader is opened. */
   opening: RouteParams['CHAPTER_DETAIL']
   autoScroll: boolean
-  /** The text stands still under a tooltip. */
+  /** Auto-scroll pauses while a tooltip is open. */
   hasSelection: boolean
-  /** How far below the top of its verse the anchor stands. */
+  /** How far below the top of its verse the anchor is. */
   anchorDepth: number
 }
 
-/** Shows the verse at which the reader was opened, and from then on follows the voice. */
+/** Scrolls to the verse at which the reader was opened, then follows the playing verse. */
 export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDepth }: Options) {
   const dispatch = useAppDispatch()
   const scrollRef = useRef<ScrollView>(null)
@@ -79,7 +79,7 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDep
     playing: { currentVerse, isPlaying, scrollTarget, anchorRef },
     /** A font, the marks of annotations and the player arrive after the text, and move it. */
     onReflow: () => isHeld.current && scrollToVerse(false),
-    /** From a touch on, the page is the person's to move. */
+    /** Once the user touches the page, only they scroll it. */
     onTouch: () => void (isHeld.current = false),
   }
 }

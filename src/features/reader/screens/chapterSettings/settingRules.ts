@@ -10,7 +10,7 @@ export const MAX_SPEED = 2
 export const stepSpeed = (speed: number, direction: -1 | 1) =>
   Math.min(Math.max(Math.round(speed * 10 + direction) / 10, MIN_SPEED), MAX_SPEED)
 
-// The page can follow the voice only while each verse has a line of its own.
+// Auto-scroll works only while each verse has a line of its own.
 
 export const withAutoScroll = (autoScroll: boolean): Partial<AppSettings> =>
   autoScroll ? { autoScroll, oneVersePerLine: true } : { autoScroll }
@@ -18,7 +18,7 @@ export const withAutoScroll = (autoScroll: boolean): Partial<AppSettings> =>
 export const withOneVersePerLine = (oneVersePerLine: boolean): Partial<AppSettings> =>
   oneVersePerLine ? { oneVersePerLine } : { oneVersePerLine, autoScroll: false }
 
-/** It also needs single verses, and a stream that tells when each of them is read. */
+/** It also needs single verses, and a stream with a timestamp for each. */
 export const canAutoScroll = ({
   isFormattedText,
   hasPlainText,

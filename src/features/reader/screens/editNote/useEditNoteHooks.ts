@@ -42,7 +42,7 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
       return
     }
     showUnreportedFailure(toQueryFailure(error))
-    // Whoever did not wait for a slow service gets the text back.
+    // If the user closed the editor before a slow save failed, it reopens with their text.
     if (!navigation.isFocused()) navigation.push(name, { ...params, unsavedText: noteText })
   }
 

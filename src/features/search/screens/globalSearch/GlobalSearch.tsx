@@ -30,7 +30,7 @@ export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH
   const { searchText, currentFilter, onChangeText, setCurrentFilter } = search
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const openRow = useOpenCatalogueRow(route.params?.onBibleSelectedToTranslate)
-  // Opening the screen fills a frame by itself, so all but the field follows in the next.
+  // Opening the screen takes a whole frame, so everything but the field renders in the next.
   const hasOpened = useDeferredValue(true, false)
 
   // The phone's and the browser's "back" lead where the back button does.
@@ -61,7 +61,7 @@ export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH
           value={searchText}
           onChangeText={onChangeText}
           onSubmit={Keyboard.dismiss}
-          // Hidden, not removed: a connection that returns must not raise the keyboard.
+          // Hidden, not unmounted: a connection that returns must not raise the keyboard.
           containerStyle={isConnected ? styles.field : styles.hidden}
         />
       </View>

@@ -9,7 +9,7 @@ import type { Categories } from './useFinderCategories'
 export const FINDER_FILTERS = [SearchTypes.BIBLES, SearchTypes.LANGUAGES, SearchTypes.COUNTRIES]
 
 const SWITCH_DELAY = 500
-/** Shorter than the answer to a press, since it comes unasked. */
+/** Shorter than the haptic feedback of a press, since the user did not trigger it. */
 const IMPULSE = { duration: 30 }
 
 interface Options {

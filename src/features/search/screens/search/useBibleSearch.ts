@@ -12,7 +12,7 @@ import { searchMyBible } from '../../searchActions'
 import type { BookResult } from '../../searchSlice'
 import type { SearchStatus, SubmittedSearch } from './useSearchHooks'
 
-/** Enough of a verse to see the words that were looked for. */
+/** Enough of a verse to see the matched words. */
 const VERSE_LINES = 3
 
 const toBookRow = ({ bookId, name }: BookResult) => ({
@@ -39,7 +39,7 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
   const { myBibleId, books, booksLoading, retry: retryBooks } = useGetMyBible()
   const { results, bibleBookResults, state } = useAppSelector(({ search }) => search.bibles)
 
-  // A testament is asked for by its books, so without them its search cannot be made.
+  // A testament is searched by its book ids, so the search needs them.
   const lacksBooks = testament !== null && books.length === 0
   const canStart = !booksLoading && !lacksBooks
 

@@ -24,7 +24,7 @@ type Identified = { id: number | string }
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
 
-/** A held record wins: it knows of changes and deletions that the service has not seen yet. */
+/** A local record wins: it reflects changes and deletions that the service has not seen yet. */
 const merge = <Held extends Identified, Found extends Identified>(held: Held[], found: Found[]) =>
   uniqueBy([...held, ...found], ({ id }) => String(id))
 

@@ -4,7 +4,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { searchAdd, searchClearResults } from '../../searchActions'
 
-/** A new record for every submit, so that the same text can be searched again. */
+/** A new object for every submit, so that the same text can be searched again. */
 export type SubmittedSearch = { query: string } | undefined
 
 export type SearchStatus = 'idle' | 'loading' | 'failed' | 'answered'
