@@ -56,7 +56,7 @@ test('the text follows its settings, also after a restart', async ({ page }) => 
   await toggle(page, 'Justified Text').click()
   await closeSettings(page)
 
-  async function expectChosenLook() {
+  async function expectChosenAppearance() {
     await expect(verse(page, 2)).toHaveCSS('font-size', '32px')
     await expect(verse(page, 2)).toHaveCSS('font-family', /Alegreya/)
     await expect(verse(page, 2)).toHaveCSS('text-align', 'justify')
@@ -66,9 +66,9 @@ test('the text follows its settings, also after a restart', async ({ page }) => 
       'rgb(255, 255, 255)',
     )
   }
-  await expectChosenLook()
+  await expectChosenAppearance()
   await page.reload()
-  await expectChosenLook()
+  await expectChosenAppearance()
 })
 
 test('running text ends auto-scroll, and auto-scroll brings the lines back', async ({ page }) => {

@@ -32,11 +32,11 @@ test('a country and a language lead to a new My Bible, despite slow and failing 
   device,
   services,
 }) => {
-  const answerCountries = await holdBack(page, '**/hlx/api/countries?*')
+  const releaseCountries = await holdBack(page, '**/hlx/api/countries?*')
   await openFinder(page)
   await expect(page.getByTestId('list-item-loader')).toBeVisible()
   await page.keyboard.type('méxi')
-  answerCountries()
+  releaseCountries()
 
   // Only a country has this name, so the finder moves on to the countries by itself.
   await expect(chip(page, 'Countries')).toBeChecked()
@@ -87,8 +87,8 @@ test('both English Bibles show when they are on page 2', async ({ page, services
   await openFinder(page)
   await expectScreen(page, 'English Versions')
   await expect(page.getByTestId('bible-abbr')).toHaveText(['ESV', 'KJV'])
-  const asked = (await services.requests()).filter(({ path }) => path === '/hlx/api/bibles')
-  expect(asked).toMatchObject([{ query: { page: '1' } }, { query: { page: '2' } }])
+  const requested = (await services.requests()).filter(({ path }) => path === '/hlx/api/bibles')
+  expect(requested).toMatchObject([{ query: { page: '1' } }, { query: { page: '2' } }])
 
   await catalogueRow(page, 'King James Version').click()
   await expectScreen(page, 'My Bible')
@@ -106,11 +106,11 @@ test('a search pages to its end, drops a stale response and tells a failure from
   const pages = await services.requests('/bibles/search/reina')
   expect(pages).toMatchObject(['1', '2', '3', '4'].map((number) => ({ query: { page: number } })))
 
-  const answerLate = await holdBack(page, '**/bibles/search/king*')
+  const releaseLate = await holdBack(page, '**/bibles/search/king*')
   await Promise.all([page.waitForRequest('**/bibles/search/king*'), field(page).fill('king')])
   await field(page).fill('sample 07')
   await expect(page.getByTestId('bible-abbr')).toHaveText(['T07'])
-  answerLate()
+  releaseLate()
   await (await page.waitForResponse('**/bibles/search/king*')).finished()
   await expect(page.getByTestId('bible-abbr')).toHaveText(['T07'])
   await expect(field(page)).toBeFocused()

@@ -91,8 +91,8 @@ test('the text survives every failure, and each failure is shown', async ({
     [{ status: 404 }, 'An unknown error occurred'],
     [{ drop: true }, 'An unknown error occurred'],
   ] as const
-  for (const [answer, message] of failures) {
-    await services.addRule({ path, method: 'PUT', times: 0, ...answer })
+  for (const [response, message] of failures) {
+    await services.addRule({ path, method: 'PUT', times: 0, ...response })
     await save(page)
     await dismissDialog(page, message)
   }

@@ -75,14 +75,14 @@ test('a chip searches the shown text, and the next page continues it', async ({
   await chip(page, 'New Testament').click()
   await scrollTo(page, /^1 Corinthians 13:13,/)
 
-  const asked = (await services.requests(TEXT_SEARCH)).map(({ query }) => query)
+  const requested = (await services.requests(TEXT_SEARCH)).map(({ query }) => query)
   const inNewTestament = { query: 'hope', book_id: expect.stringMatching(/^MAT,.*,REV$/) }
-  expect(asked.slice(0, 3)).toMatchObject([
+  expect(requested.slice(0, 3)).toMatchObject([
     { query: 'shepherd', page: '1' },
     { ...inNewTestament, page: '1' },
     { ...inNewTestament, page: '2' },
   ])
-  expect(asked[0]).not.toHaveProperty('book_id')
+  expect(requested[0]).not.toHaveProperty('book_id')
 
   await chip(page, 'View All').click()
   await expect(button(page, /^Ruth 1:12,/)).toBeInViewport()

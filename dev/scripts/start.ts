@@ -22,12 +22,12 @@ async function freePort(setting: keyof typeof DEFAULT_PORTS) {
 }
 
 async function waitFor(url: string) {
-  const answers = () =>
+  const isUp = () =>
     fetch(url).then(
       ({ ok }) => ok,
       () => false,
     )
-  while (!(await answers())) await delay(250)
+  while (!(await isUp())) await delay(250)
 }
 
 command(async (args) => {

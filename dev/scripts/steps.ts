@@ -78,7 +78,7 @@ export const steps = {
         }),
       ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected }),
     )
-    const pictures = 'Pictures of the failed journeys are in .cache/journeys.'
-    return { ...outcome, output: `${outcome.output}\n${pictures}` }
+    const screenshots = 'Screenshots of the failed journeys are in .cache/journeys.'
+    return { ...outcome, output: `${outcome.output}\n${screenshots}` }
   },
 } satisfies Record<string, Step>

@@ -11,7 +11,7 @@ import { logRequests } from './control/requestLog'
 import { applyRules } from './control/rules'
 import { allowBrowsers } from './http/allowBrowsers'
 import { CONTENT_KEY, requireKey, SOCIETY_KEY } from './http/keys'
-import { answerFailure, fail } from './http/refusal'
+import { respondWithError, fail } from './http/httpError'
 import { mediaRoutes, passageFileRoutes, passageStreamRoutes } from './media/media'
 import { linkRoutes } from './outside/links'
 import { pageRoutes } from './outside/pages'
@@ -57,7 +57,7 @@ export function createApp(appUrl: string) {
 
   return (
     new Hono<{ Bindings: HttpBindings }>({ strict: false })
-      .onError(answerFailure)
+      .onError(respondWithError)
       // The control routes come before the middleware, so CORS headers, logging and rules skip
       // them.
       .route('/control', controlRoutes(world, pushListeners))

@@ -18,11 +18,11 @@ it("runs beside another instance and builds URLs from the caller's host", async 
   await json('DELETE /society/api/playlists/601', { as: 'ann' })
   const other = await startServices()
   try {
-    const answer = await new Promise<string>((resolve) => {
+    const body = await new Promise<string>((resolve) => {
       const url = `${other.url}/society/api/playlists/601?key=${SOCIETY_KEY}`
       get(url, { headers: { host: '127.0.0.1:4010' } }, (response) => resolve(text(response)))
     })
-    expect(answer).toContain('"thumbnail":"http://127.0.0.1:4010/media/')
+    expect(body).toContain('"thumbnail":"http://127.0.0.1:4010/media/')
   } finally {
     await other.close()
   }

@@ -27,13 +27,13 @@ export interface ButtonProps extends Omit<TouchableProps, 'onPress'>, TapAnalyti
   addedTextStyle?: StyleProp<TextStyle>
 }
 
-interface Look {
+interface Appearance {
   fill: ColorName
   label: ColorName
   border?: ColorName
 }
 
-const looks: Record<ButtonTypes, Look> = {
+const appearances: Record<ButtonTypes, Appearance> = {
   FLAT_LIGHT: { fill: 'transparent', label: 'white' },
   GHOST_LIGHT: { fill: 'transparent', label: 'white', border: 'white' },
   RAISED_BRAND: { fill: 'brandRed', label: 'white' },
@@ -42,8 +42,8 @@ const looks: Record<ButtonTypes, Look> = {
   RAISED_LIGHT: { fill: 'white', label: 'black' },
   RAISED_LIGHT_BRAND: { fill: 'white', label: 'brandRed' },
 }
-const disabledFlatLook: Look = { fill: 'transparent', label: 'sixtyPercentWhite' }
-const disabledLook: Look = { fill: 'fortyPercentBlack', label: 'eightyPercentBlack' }
+const disabledFlatAppearance: Appearance = { fill: 'transparent', label: 'sixtyPercentWhite' }
+const disabledAppearance: Appearance = { fill: 'fortyPercentBlack', label: 'eightyPercentBlack' }
 
 export function Button({
   text,
@@ -61,10 +61,10 @@ export function Button({
   const styles = useStyles()
   const activeColors = useColors()
   const colors = forceDark ? appPalletLight : activeColors
-  const whenDisabled = type === ButtonTypes.FLAT_LIGHT ? disabledFlatLook : disabledLook
-  const look = props.disabled ? whenDisabled : looks[type]
-  const fill = { backgroundColor: colors[look.fill] }
-  const label = { color: colors[look.label] }
+  const whenDisabled = type === ButtonTypes.FLAT_LIGHT ? disabledFlatAppearance : disabledAppearance
+  const appearance = props.disabled ? whenDisabled : appearances[type]
+  const fill = { backgroundColor: colors[appearance.fill] }
+  const label = { color: colors[appearance.label] }
 
   function press() {
     if (isLoading) return
@@ -77,7 +77,7 @@ export function Button({
       accessibilityLabel={text}
       aria-busy={isLoading}
       rippleColor={
-        look.fill === 'white' ? colors.fortyPercentBlackOpaque : colors.twentyFourPercentWhite
+        appearance.fill === 'white' ? colors.fortyPercentBlackOpaque : colors.twentyFourPercentWhite
       }
       {...props}
       onPress={press}
@@ -85,7 +85,7 @@ export function Button({
         styles.button,
         fill,
         type === ButtonTypes.RAISED_BRAND && styles.fullWidth,
-        look.border && { borderWidth: 1, borderColor: colors[look.border] },
+        appearance.border && { borderWidth: 1, borderColor: colors[appearance.border] },
         style,
         props.disabled && fill,
       ]}

@@ -68,8 +68,8 @@ describe('openUrl', () => {
     ['http://example.org/a', 'http://example.org/a'],
     ['httpbin.example/a', 'https://httpbin.example/a'],
     [' example.org:8080 ', 'https://example.org:8080'],
-  ])('opens %j as %j once the user agrees', async (address, url) => {
-    act(() => openUrl(address))
+  ])('opens %j as %j once the user agrees', async (input, url) => {
+    act(() => openUrl(input))
     await wait(1000)
     expect(openURL).not.toHaveBeenCalled()
     press('Continue')
@@ -79,8 +79,8 @@ describe('openUrl', () => {
 
   it.each(['javascript:alert(1)', 'httpx://example.org', 'file:///etc/passwd', ''])(
     'rejects %j',
-    (address) => {
-      act(() => openUrl(address))
+    (input) => {
+      act(() => openUrl(input))
       expect(screen.getByText('Error opening link')).toBeTruthy()
     },
   )

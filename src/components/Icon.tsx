@@ -12,7 +12,7 @@ import { Text } from './Text'
 export type IconName = keyof typeof glyphs
 
 export interface IconProps {
-  /** Name arrows and chevrons as they point left to right; they mirror by themselves. */
+  /** Name arrows and chevrons as they point left to right; they mirror automatically. */
   name: IconName
   /** `HEADER_ICON_SIZE` unless given. */
   size?: number

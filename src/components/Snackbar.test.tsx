@@ -15,7 +15,7 @@ const restore = jest.fn()
 function List() {
   const [pending, setPending] = useState<number[]>([])
   const [visible, setIsVisible] = useState(false)
-  const [drawings, setDrawings] = useState(0)
+  const [renders, setRenders] = useState(0)
   const settle = (report: jest.Mock) => (ids: number[]) => {
     report(ids)
     setPending([])
@@ -31,7 +31,7 @@ function List() {
         }}
       />
       <Button text="Inform" onPress={() => setIsVisible(true)} />
-      <Button text="Redraw" onPress={() => setDrawings(drawings + 1)} />
+      <Button text="Re-render" onPress={() => setRenders(renders + 1)} />
       <Snackbar
         visible={visible}
         setIsVisible={setIsVisible}
@@ -68,7 +68,7 @@ it('commits all deletions six seconds after the last, however often the screen r
   wait(4000)
   press('Delete')
   wait(5999)
-  press('Redraw')
+  press('Re-render')
   expect(commit).not.toHaveBeenCalled()
   wait(1)
   expect(commit.mock.calls).toEqual([[[1, 2]]])

@@ -24,7 +24,7 @@ export interface SnackbarProps<Pending extends Id | readonly Id[]> {
   extraData?: Pending | null
   /** "Undo" was pressed. */
   onButtonPress?: (pending: Pending) => unknown
-  /** The time is up or the screen was left: delete for good, and clear `extraData`. */
+  /** The time is up or the screen was left: delete permanently, and clear `extraData`. */
   onTimeoutCall?: (pending: Pending) => unknown
   /** For lifting the bar above the mini player. */
   contentContainerStyle?: StyleProp<ViewStyle>

@@ -33,7 +33,7 @@ export function Touchable({ rippleColor, style, children, ...props }: TouchableP
         <>
           {children}
           {(pressed || hovered) && !props.disabled && (
-            <View style={[styles.wash, { backgroundColor, opacity: pressed ? 0.7 : 0.3 }]} />
+            <View style={[styles.overlay, { backgroundColor, opacity: pressed ? 0.7 : 0.3 }]} />
           )}
         </>
       )}
@@ -43,5 +43,5 @@ export function Touchable({ rippleColor, style, children, ...props }: TouchableP
 
 const styles = StyleSheet.create({
   area: { overflow: 'hidden' },
-  wash: { position: 'absolute', inset: 0, pointerEvents: 'none' },
+  overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
 })

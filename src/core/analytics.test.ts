@@ -50,7 +50,7 @@ it('keeps tokens, passwords and service URLs out of an event', async () => {
   const attributes = {
     password: 'secret',
     item: { user: { id: 1, apiToken: 'secret' }, path: 'https://example.org/a?key=secret' },
-    error: new Error('No answer from https://example.org/users/1?page=1&api_token=secret'),
+    error: new Error('No response from https://example.org/users/1?page=1&api_token=secret'),
     deeplink: 'https://example.org/l/k7Qx',
   }
   const event = await sent(() => fireButtonTap('downloadPlaylist', attributes))
@@ -58,7 +58,7 @@ it('keeps tokens, passwords and service URLs out of an event', async () => {
   expect(event).toMatchObject({
     attributes: {
       item: '{"user":{"id":1},"path":"[address]"}',
-      error: 'Error: No answer from [address]',
+      error: 'Error: No response from [address]',
       deeplink: attributes.deeplink,
     },
   })
@@ -77,10 +77,10 @@ it('looks up the public IP address once in 12 hours, and again if the record is 
 })
 
 it.each([
-  ['no answer', () => Promise.reject(new TypeError('Network request failed'))],
+  ['no response', () => Promise.reject(new TypeError('Network request failed'))],
   ['an error page', () => Promise.resolve(new Response('Bad gateway', { status: 502 }))],
-])('sends the event without an IP address, and stores none, after %s', async (_name, answer) => {
-  echo.mockImplementation(answer)
+])('sends the event without an IP address, and stores none, after %s', async (_name, respond) => {
+  echo.mockImplementation(respond)
   expect(await tap()).toMatchObject({ attributes: { name: 'logIn', ipAddress: false } })
   expect(await storage.getItem(IP_ADDRESS_KEY)).toBeNull()
 })

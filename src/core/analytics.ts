@@ -24,7 +24,7 @@ export type AnalyticsAttributes = Record<string, unknown>
 
 // Callers pass whole rows, route parameters and caught errors, which may contain these.
 const SECRET_FIELD = /token|password|^key$/i
-const SERVICE_ADDRESS = /https?:\/\/[^\s"]*[?&](api_token|key|asset_id)=[^\s"\\]*/g
+const SERVICE_URL = /https?:\/\/[^\s"]*[?&](api_token|key|asset_id)=[^\s"\\]*/g
 
 const withoutSecrets = (field: string, value: unknown) =>
   SECRET_FIELD.test(field) ? undefined : value
@@ -32,7 +32,7 @@ const withoutSecrets = (field: string, value: unknown) =>
 function toText(value: unknown) {
   const isText = typeof value === 'string' || value instanceof Error
   const text = isText ? String(value) : JSON.stringify(value, withoutSecrets)
-  return text.replace(SERVICE_ADDRESS, '[address]')
+  return text.replace(SERVICE_URL, '[address]')
 }
 
 async function send(name: AnalyticsEvent, attributes: AnalyticsAttributes) {

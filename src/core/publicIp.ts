@@ -6,7 +6,7 @@ import { isRecord } from './utils/isRecord'
 
 export const IP_ADDRESS_KEY = 'IP_ADDRESS_KEY'
 
-async function readFreshAddress() {
+async function readCachedIp() {
   try {
     const stored: unknown = JSON.parse((await storage.getItem(IP_ADDRESS_KEY)) ?? '{}')
     if (!isRecord(stored)) return undefined
@@ -27,7 +27,7 @@ async function fetchPublicIp() {
 
 /** The device's public IP address, looked up at most every 12 hours; false when unavailable. */
 export async function getPublicIpAddress(): Promise<string | false> {
-  const known = await readFreshAddress()
+  const known = await readCachedIp()
   if (known) return known
 
   try {

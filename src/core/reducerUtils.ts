@@ -4,8 +4,8 @@ import type { ActionPayloads, ActionType } from './actions'
 import { log } from './utils/log'
 
 /** Handlers mutate `state`. Only actions whose payload matches `Target` may be listed. */
-export type Handlers<State, Address = unknown> = {
-  [Type in ActionType as ActionPayloads[Type] extends Address ? Type : never]?: (
+export type Handlers<State, Target = unknown> = {
+  [Type in ActionType as ActionPayloads[Type] extends Target ? Type : never]?: (
     state: State,
     payload: ActionPayloads[Type],
   ) => void
@@ -21,9 +21,9 @@ export type ReducerTable<State> = {
  * finds for the payload, and are skipped when it finds nothing.
  */
 export function createReducer<State>(handlers: Handlers<State>): ReducerTable<State>
-export function createReducer<State, Part, Address>(
-  handlers: NoInfer<Handlers<Part, Address>>,
-  accessState: (state: State, payload: Address) => Part | null | undefined,
+export function createReducer<State, Part, Target>(
+  handlers: NoInfer<Handlers<Part, Target>>,
+  accessState: (state: State, payload: Target) => Part | null | undefined,
 ): ReducerTable<State>
 export function createReducer(
   handlers: object,

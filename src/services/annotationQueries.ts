@@ -4,7 +4,7 @@ import { MAX_CHAPTER_VERSES, SIX_HOURS_IN_SECONDS } from '@/core/constants'
 import type { AnnotationId, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 
-import { path, type Query } from './addresses'
+import { path, type Query } from './urls'
 import type { ApiListResponse } from './requests'
 import { serviceBaseQuery } from './serviceBaseQuery'
 

@@ -22,7 +22,7 @@ const ben = { email: 'ben@example.org', password: 'sample-pass-2' }
 
 // The local services reject a wrong path, key, token or body, so a success shows that the request
 // is valid.
-const calls: { [Name in keyof Api]?: [ask: () => Promise<unknown>, answer?: object] } = {
+const calls: { [Name in keyof Api]?: [send: () => Promise<unknown>, response?: object] } = {
   languages: [() => api.languages({ country: 'KR' }), { meta: { pagination: { total: 2 } } }],
   countries: [() => api.countries(), { meta: { pagination: { total: 250 } } }],
   bibles: [() => api.bibles({ languageCode: 'arb' }), { data: [{ abbr: 'ARBVDV' }] }],
@@ -123,9 +123,12 @@ const calls: { [Name in keyof Api]?: [ask: () => Promise<unknown>, answer?: obje
   planSave: [() => api.planSave(58, { draft: false }), { draft: false }],
 }
 
-it.each(Object.entries(calls))('%s is understood by its service', async (_, [ask, answer = {}]) => {
-  expect(await ask()).toMatchObject(answer)
-})
+it.each(Object.entries(calls))(
+  '%s is understood by its service',
+  async (_, [send, response = {}]) => {
+    expect(await send()).toMatchObject(response)
+  },
+)
 
 it('creates, changes and deletes an annotation of each kind', async () => {
   const bookmark = { ...place, verse: 1, verseStart: 1 }

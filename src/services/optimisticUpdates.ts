@@ -13,10 +13,10 @@ const { updateQueryData, selectCachedArgsForQuery } = annotationQueries.util
 
 type CacheState = RootState<EndpointDefinitions, string, 'rtkApi'>
 
-type Mutation<Answer = unknown> = {
+type Mutation<Result = unknown> = {
   dispatch: ThunkDispatch<CacheState, unknown, UnknownAction>
   getState: () => CacheState
-  queryFulfilled: Promise<{ data: Answer }>
+  queryFulfilled: Promise<{ data: Result }>
 }
 
 function changeChapterList(
@@ -25,8 +25,8 @@ function changeChapterList(
   { dispatch }: Mutation,
   change: (records: WireAnnotation[]) => WireAnnotation[],
 ) {
-  const patch = updateQueryData(lists[kind].endpoint, place, (answer) => {
-    Object.assign(answer, { data: change(answer.data) })
+  const patch = updateQueryData(lists[kind].endpoint, place, (response) => {
+    Object.assign(response, { data: change(response.data) })
   })
   dispatch(patch)
 }
@@ -43,12 +43,12 @@ export async function optimisticUpdateHandler(
   const place = { userId, bibleId, bookId, chapter }
   const added = { id: createTempId(), ...record, verse: record.verseStart }
   changeChapterList(kind, place, mutation, (records) => [...records, added])
-  const answer = mutation.queryFulfilled.then(
+  const response = mutation.queryFulfilled.then(
     ({ data }) => Number(data.id),
     () => undefined,
   )
-  expectStoredId(added.id, answer)
-  const id = await answer
+  expectStoredId(added.id, response)
+  const id = await response
   changeChapterList(kind, place, mutation, (records) =>
     id === undefined
       ? records.filter((entry) => entry.id !== added.id)

@@ -3,7 +3,7 @@ import { ResponseFormatTypes } from '@/core/appTypes'
 import type { PageMeta } from '@/core/loadState'
 import { snakeKeys } from '@/core/utils/keyCase'
 
-import type { Query } from './addresses'
+import type { Query } from './urls'
 import { service, type ServiceOptions } from './service'
 
 export type DataResponse<Data> = { data: Data }
@@ -35,11 +35,11 @@ const inWireNames = ({ params = {}, body = {}, ...request }: Request) => ({
   body: snakeKeys(body),
 })
 
-export const askPlatform = <Answer>(request: Request) =>
-  service<Answer>({ ...inWireNames(request), headers: defaultHeaders() })
+export const requestPlatform = <Result>(request: Request) =>
+  service<Result>({ ...inWireNames(request), headers: defaultHeaders() })
 
-export const askAppService = <Answer>(request: Request) =>
-  service<Answer>({
+export const requestAppService = <Result>(request: Request) =>
+  service<Result>({
     ...inWireNames(request),
     baseUrl: config.appServiceUrl,
     headers: defaultHeaders(true),
@@ -49,25 +49,25 @@ export const askAppService = <Answer>(request: Request) =>
  * Calls `send` with the user's token. Rejects if that user has signed out before the response
  * arrives.
  */
-export async function inSession<Answer>(
+export async function inSession<Result>(
   getApiToken: GetApiToken,
-  ask: (apiToken: string) => Promise<Answer>,
+  send: (apiToken: string) => Promise<Result>,
 ) {
   const apiToken = getApiToken()
-  const answer = await ask(apiToken)
+  const response = await send(apiToken)
   // Otherwise one user's response would be stored and shown to the next.
   if (apiToken && apiToken !== getApiToken()) throw new Error('The session has ended')
-  return answer
+  return response
 }
 
 /**
  * Calls the app service with the token as the last query parameter, or the first with `tokenFirst`.
  */
-export const askAsUser =
+export const requestAsUser =
   (getApiToken: GetApiToken, { tokenFirst = false } = {}) =>
-  <Answer>({ params, ...request }: Request) =>
+  <Result>({ params, ...request }: Request) =>
     inSession(getApiToken, (apiToken) =>
-      askAppService<Answer>({
+      requestAppService<Result>({
         ...request,
         params: tokenFirst ? { apiToken, ...params } : { ...params, apiToken },
       }),

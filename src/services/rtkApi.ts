@@ -1,7 +1,7 @@
 import type { AnnotationId, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 
-import { path } from './addresses'
+import { path } from './urls'
 import {
   annotationQueries,
   listTag,

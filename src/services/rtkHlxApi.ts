@@ -7,7 +7,7 @@ import type { WireBible } from '@/core/records/bible'
 import type { ChapterFile, VerseTimestamp, WireVerse } from '@/core/records/chapter'
 import type { WireCountry, WireLanguage } from '@/core/records/geography'
 
-import { AssetIds, path } from './addresses'
+import { AssetIds, path } from './urls'
 import type { ApiListResponse, DataResponse } from './requests'
 import { service } from './service'
 import { serviceBaseQuery } from './serviceBaseQuery'
@@ -88,9 +88,9 @@ export const rtkHlxApi = createApi({
 
     /** Fetches the markup from the URL in a formatted text's chapter. The API key is not sent. */
     getChapterMarkup: build.query<string, string>({
-      async queryFn(address) {
+      async queryFn(url) {
         const headers = { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT }
-        const request = { baseUrl: address, usePath: false, useParams: false, headers }
+        const request = { baseUrl: url, usePath: false, useParams: false, headers }
         try {
           return { data: await service<string>(request) }
         } catch (error) {

@@ -3,7 +3,7 @@ import { ResponseFormatTypes } from '@/core/appTypes'
 import { camelizeKeys } from '@/core/utils/keyCase'
 import { device } from '@/platform/device/device'
 
-import { AssetIds, queryText, type Query } from './addresses'
+import { AssetIds, queryText, type Query } from './urls'
 import { handleApiError } from './handleApiError'
 
 export type ServiceOptions = {
@@ -24,9 +24,9 @@ export type ServiceOptions = {
 }
 
 /** How long to wait for a response to begin. Once it has begun, it may take as long as it needs. */
-const ANSWER_TIMEOUT = 30_000
+const RESPONSE_TIMEOUT = 30_000
 
-function addressOf(options: ServiceOptions) {
+function buildUrl(options: ServiceOptions) {
   const { baseUrl = config.platformUrl, path = '', usePath = true, useParams = true } = options
   const query = queryText({ asset_id: AssetIds.MAIN, ...options.params })
   return `${baseUrl}${usePath ? `/${path}` : ''}${useParams ? `?${query}` : ''}`
@@ -35,9 +35,9 @@ function addressOf(options: ServiceOptions) {
 async function send(options: ServiceOptions) {
   const { method = 'GET', headers, body = {}, useAgent = true } = options
   const abort = new AbortController()
-  const timer = setTimeout(() => abort.abort(), ANSWER_TIMEOUT)
+  const timer = setTimeout(() => abort.abort(), RESPONSE_TIMEOUT)
   try {
-    const response = await fetch(addressOf(options), {
+    const response = await fetch(buildUrl(options), {
       method,
       headers: { ...headers, ...(useAgent && { 'User-Agent': await device.getUserAgent() }) },
       body: method === 'GET' ? undefined : JSON.stringify(body),
@@ -63,11 +63,11 @@ function parseBody(text: string): unknown {
  * Sends one request to one of the two web services. Rejects with an `ApiError` for status 400 or
  * more, after showing its message, and with a plain error when there was no response.
  */
-export async function service<Answer>(options: ServiceOptions): Promise<Answer> {
+export async function service<Result>(options: ServiceOptions): Promise<Result> {
   const { headers, camelCase = true, suppressDialog = false } = options
   const { status, text } = await send(options)
   if (status >= 400) handleApiError(status, parseBody(text), suppressDialog)
-  if (headers?.format === ResponseFormatTypes.TEXT) return text as Answer
+  if (headers?.format === ResponseFormatTypes.TEXT) return text as Result
   const body = parseBody(text)
-  return (camelCase ? camelizeKeys(body) : body) as Answer
+  return (camelCase ? camelizeKeys(body) : body) as Result
 }

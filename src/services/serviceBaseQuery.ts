@@ -5,7 +5,7 @@ import { type Failure, toFailure } from '@/core/failure'
 import type { SessionUser } from '@/core/records/user'
 import { isRecord } from '@/core/utils/isRecord'
 
-import { askAsUser, askPlatform, type Request } from './requests'
+import { requestAsUser, requestPlatform, type Request } from './requests'
 
 /** `status` is absent when there was no response; `data` is the message. */
 export type QueryError = { status?: number; data: string }
@@ -21,18 +21,20 @@ const tokenIn = (state: unknown) =>
  * A captive portal's page parses as an empty object, which must not be cached as a chapter or count
  * as a saved note.
  */
-const isMissing = (answer: unknown, { method = 'GET' }: Request) =>
-  (method === 'GET' || method === 'POST') && isRecord(answer) && Object.keys(answer).length === 0
+const isMissing = (response: unknown, { method = 'GET' }: Request) =>
+  (method === 'GET' || method === 'POST') &&
+  isRecord(response) &&
+  Object.keys(response).length === 0
 
 /** Sends a cached query to the society's app service (`lumoras`) or to the content platform. */
 export const serviceBaseQuery =
   ({ lumoras }: { lumoras: boolean }): BaseQueryFn<Request, unknown, QueryError> =>
   async (request, { getState }) => {
-    const ask = lumoras ? askAsUser(() => tokenIn(getState())) : askPlatform
+    const send = lumoras ? requestAsUser(() => tokenIn(getState())) : requestPlatform
     try {
-      const answer = await ask(request)
-      if (isMissing(answer, request)) throw new Error('The answer is empty')
-      return { data: answer }
+      const response = await send(request)
+      if (isMissing(response, request)) throw new Error('The response is empty')
+      return { data: response }
     } catch (error) {
       const { code, message } = toFailure(error)
       return { error: { status: code, data: message } }

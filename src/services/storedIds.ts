@@ -4,8 +4,8 @@ import { checkTempId } from '@/core/temporaryIds'
 // Kept after the response, since an open screen may still hold the temporary id.
 const storedIds = new Map<AnnotationId, Promise<AnnotationId | undefined>>()
 
-export function expectStoredId(tempId: AnnotationId, answer: Promise<AnnotationId | undefined>) {
-  storedIds.set(tempId, answer)
+export function expectStoredId(tempId: AnnotationId, response: Promise<AnnotationId | undefined>) {
+  storedIds.set(tempId, response)
 }
 
 /** The server id of a record, once the create has returned; undefined if it was never stored. */

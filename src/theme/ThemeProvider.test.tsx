@@ -9,16 +9,16 @@ const KEY = 'isLightModeEnabled'
 const LIGHT_MODE_TEXT = { color: '#242833' }
 const DEFAULT_TEXT = { color: '#FFFFFF' }
 
-const looksDrawn = new Set<boolean>()
+const renderedThemes = new Set<boolean>()
 
 function Switch() {
   const { isLightMode, toggleTheme } = useTheme()
-  looksDrawn.add(isLightMode)
+  renderedThemes.add(isLightMode)
   return <Text onPress={toggleTheme}>Switch</Text>
 }
 
 function start() {
-  looksDrawn.clear()
+  renderedThemes.clear()
   render(<Switch />, { wrapper: ThemeProvider })
   return screen.findByText('Switch', {}, { timeout: 3000 })
 }
@@ -32,12 +32,12 @@ it('switches the theme in place, and starts with it the next time without a flas
 
   screen.unmount()
   expect(await start()).toHaveStyle(LIGHT_MODE_TEXT)
-  expect([...looksDrawn]).toEqual([true])
+  expect([...renderedThemes]).toEqual([true])
 })
 
 it.each([
   ['fails', () => Promise.reject(new Error('Unreadable'))],
-  ['never answers', () => new Promise<never>(jest.fn())],
+  ['never responds', () => new Promise<never>(jest.fn())],
 ])('starts in dark mode when the store %s', async (_, getItem) => {
   jest.spyOn(storage, 'getItem').mockImplementationOnce(getItem)
   expect(await start()).toHaveStyle(DEFAULT_TEXT)

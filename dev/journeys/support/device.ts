@@ -8,7 +8,7 @@ export function createDevice(page: Page, stage: Stage) {
   const context = page.context()
   const appFiles = `${stage.url}/**`
 
-  async function answerWithAppFile(route: Route) {
+  async function serveAppFile(route: Route) {
     const file = await fetch(route.request().url())
     const body = Buffer.from(await file.arrayBuffer())
     await route.fulfill({
@@ -26,7 +26,7 @@ export function createDevice(page: Page, stage: Stage) {
      * Cuts the connection. The app's own files stay reachable, as on a phone, so it can restart.
      */
     async goOffline() {
-      await context.route(appFiles, answerWithAppFile)
+      await context.route(appFiles, serveAppFile)
       // A page served by a Playwright route no longer counts as local, and needs permission to
       // reach localhost.
       await context.grantPermissions(['local-network-access']).catch(() => {

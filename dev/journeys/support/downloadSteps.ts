@@ -28,14 +28,14 @@ interface Download extends ChapterPlace {
 
 async function fetchChapter(services: Switches, download: Download) {
   const { bibleId, bookId, chapter } = download
-  async function ask<Data>(path: string) {
+  async function get<Data>(path: string) {
     const response = await fetch(`${services.url}/hlx/api/${path}?v=4&key=${config.platformKey}`)
     if (!response.ok) throw new Error(`"${path}" answered ${response.status}`)
     return (camelizeKeys(await response.json()) as { data: Data }).data
   }
 
-  const bible = initialBibleState(await ask<WireBible>(`bibles/${bibleId}`))
-  const books = initialBooksState(await ask<WireBook[]>(`bibles/${bibleId}/book`))
+  const bible = initialBibleState(await get<WireBible>(`bibles/${bibleId}`))
+  const books = initialBooksState(await get<WireBook[]>(`bibles/${bibleId}/book`))
   const book = books.byId[bookId]
   if (!book) throw new Error(`${bibleId} has no ${bookId}`)
   const { testament } = book
@@ -51,7 +51,7 @@ async function fetchChapter(services: Switches, download: Download) {
     return fileset.id
   }
 
-  const verses = await ask<WireVerse[]>(`download/${filesetId('text_plain')}/${bookId}/${chapter}`)
+  const verses = await get<WireVerse[]>(`download/${filesetId('text_plain')}/${bookId}/${chapter}`)
   const ids = { bibleId, bookId, chapterId: chapter }
   const contents: DownloadedChapter = {
     id: chapter,
@@ -62,9 +62,9 @@ async function fetchChapter(services: Switches, download: Download) {
   if (!download.withAudio) return { bible, books, contents }
 
   const id = filesetId('audio')
-  const [file] = await ask<ChapterFile[]>(`download/${id}/${bookId}/${chapter}`)
+  const [file] = await get<ChapterFile[]>(`download/${id}/${bookId}/${chapter}`)
   if (!file) throw new Error(`${id} has no ${bookId} ${chapter}`)
-  const times = await ask<VerseTimestamp[]>(`timestamps/${id}/${bookId}/${chapter}`)
+  const times = await get<VerseTimestamp[]>(`timestamps/${id}/${bookId}/${chapter}`)
   contents.audioChapter = {
     audio: { ...file, path: downloadPaths.audio(download), fileset: { id } },
   }

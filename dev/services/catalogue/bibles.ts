@@ -1,4 +1,4 @@
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { sampleBibles } from '../samples/bibles'
 import { gospelClips } from '../samples/films'
 import { isVideo, type Fileset } from './filesets'

@@ -2,8 +2,8 @@ import { Hono, type Context } from 'hono'
 
 import { findBook, findChapter, getSource, verseRecords, type Chapter } from '../catalogue/bibles'
 import { isAudio, isVideo } from '../catalogue/filesets'
-import { address, pictureAddress } from '../http/addresses'
-import { fail } from '../http/refusal'
+import { absoluteUrl, pictureUrl } from '../http/urls'
+import { fail } from '../http/httpError'
 import { recordingOf, type Recording } from '../media/recording'
 import { range } from '../values'
 import type { World } from '../world'
@@ -47,7 +47,9 @@ export function chapterRoutes(world: World) {
       verse_end: verses.length,
     }
     if (fileset.type === 'text_format') {
-      return [{ ...entry, path: address(c, `/media/text/${bible.id}/${book.id}/${number}.html`) }]
+      return [
+        { ...entry, path: absoluteUrl(c, `/media/text/${bible.id}/${book.id}/${number}.html`) },
+      ]
     }
     const place = `${fileset.id}/${book.id}/${number}`
     const streamed = use === 'play' && fileset.type.endsWith('stream')
@@ -56,8 +58,11 @@ export function chapterRoutes(world: World) {
         ...entry,
         timestamp: null,
         duration: Math.round(recordingOf(world, chapter).duration),
-        thumbnail: pictureAddress(c, 'art.png'),
-        path: address(c, streamed ? `/media/stream/${place}.m3u8` : `/media/audio/${place}.mp3`),
+        thumbnail: pictureUrl(c, 'art.png'),
+        path: absoluteUrl(
+          c,
+          streamed ? `/media/stream/${place}.m3u8` : `/media/audio/${place}.mp3`,
+        ),
       },
     ]
   }

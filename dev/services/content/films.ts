@@ -1,8 +1,8 @@
 import { Hono, type Context } from 'hono'
 
 import { getSource } from '../catalogue/bibles'
-import { address, pictureAddress } from '../http/addresses'
-import { fail } from '../http/refusal'
+import { absoluteUrl, pictureUrl } from '../http/urls'
+import { fail } from '../http/httpError'
 import { FILM_SECONDS } from '../media/lengths'
 import {
   englishJesusFilm,
@@ -14,7 +14,7 @@ import {
 
 function jesusFilmRecord(c: Context, { iso, verses, clips }: JesusFilm) {
   const file = (name: string, id: string) =>
-    address(c, `/media/film/${name}.mp4?chapter_id=${id}&lang=${iso}`)
+    absoluteUrl(c, `/media/film/${name}.mp4?chapter_id=${id}&lang=${iso}`)
   const meta = clips.map(
     ({ id, title, description, picture }) =>
       [
@@ -23,9 +23,9 @@ function jesusFilmRecord(c: Context, { iso, verses, clips }: JesusFilm) {
           title,
           short_description: description,
           long_description: description,
-          thumbnail: pictureAddress(c, picture),
-          thumbnail_high: pictureAddress(c, picture),
-          file_name: /^\d+$/.test(id) ? file(id, id) : address(c, '/media/film/bonus.mp4'),
+          thumbnail: pictureUrl(c, picture),
+          thumbnail_high: pictureUrl(c, picture),
+          file_name: /^\d+$/.test(id) ? file(id, id) : absoluteUrl(c, '/media/film/bonus.mp4'),
         },
       ] as const,
   )
@@ -50,8 +50,8 @@ function gospelClipRecord(c: Context, filesetId: string, clip: GospelClip) {
     ...(picture
       ? {
           duration: FILM_SECONDS,
-          path: address(c, `/media/bible/filesets/${filesetId}/${file}`),
-          thumbnail: pictureAddress(c, picture),
+          path: absoluteUrl(c, `/media/bible/filesets/${filesetId}/${file}`),
+          thumbnail: pictureUrl(c, picture),
         }
       : { empty: true }),
   }

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { z } from 'zod'
 
 import { anyRecord, count, readBody } from '../http/input'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import type { PushListeners } from '../outside/push'
 import { createWorld, type World } from '../world'
 import { ruleSchema } from './rules'

@@ -2,7 +2,7 @@ import type { HttpBindings } from '@hono/node-server'
 import type { MiddlewareHandler } from 'hono'
 
 import { parseBody } from '../http/input'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import type { World } from '../world'
 
 export interface LoggedRequest {

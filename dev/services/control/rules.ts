@@ -46,7 +46,7 @@ async function drop(c: Context<Connected>) {
   return c.body(null)
 }
 
-function ruledAnswer(c: Context, { status = 200, body }: Rule) {
+function ruleResponse(c: Context, { status = 200, body }: Rule) {
   const fallback = status < 400 ? {} : { error: { message: `A rule answered with ${status}.` } }
   const text = WITHOUT_BODY.includes(status) ? null : JSON.stringify(body ?? fallback)
   c.header('Content-Type', 'application/json')
@@ -61,5 +61,5 @@ export const applyRules =
     // A long delay must not keep the process alive once the server is closed.
     if (rule?.delay_ms) await sleep(rule.delay_ms, undefined, { ref: false })
     if (rule?.drop || world.offline) return drop(c)
-    return rule && (rule.status || rule.body !== undefined) ? ruledAnswer(c, rule) : next()
+    return rule && (rule.status || rule.body !== undefined) ? ruleResponse(c, rule) : next()
   }

@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import { z } from 'zod'
 
-import { fail } from './refusal'
+import { fail } from './httpError'
 
 /** Validates request input; rejects it with 422 and the errors by field. */
 export function check<T>(schema: z.ZodType<T>, input: unknown): T {

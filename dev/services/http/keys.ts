@@ -1,6 +1,6 @@
 import type { MiddlewareHandler } from 'hono'
 
-import { fail } from './refusal'
+import { fail } from './httpError'
 
 export const CONTENT_KEY = '00000000-0000-4000-8000-00000000000a'
 export const SOCIETY_KEY = '00000000-0000-4000-8000-00000000000b'

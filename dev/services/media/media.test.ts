@@ -20,9 +20,9 @@ it.each([
   ['bytes=623990-999999', 206, 'bytes 623990-623999/624000', 10],
   ['bytes=624000-', 416, 'bytes */624000', 0],
   ['lines=1-2', 200, null, 624_000],
-])('serves the range %s', async (asked, code, contentRange, length) => {
+])('serves the range %s', async (requested, code, contentRange, length) => {
   const response = await send('GET /media/audio/ENGKJVN1DA/JHN/2.mp3', {
-    headers: { range: asked },
+    headers: { range: requested },
   })
   expect(response.status).toBe(code)
   expect(response.headers.get('content-range')).toBe(contentRange)
@@ -73,7 +73,7 @@ it.each(['ENGJXRN_ET-JHN-3-16-18', 'ENGJXRN2SA-JHN-3-40-41', 'nonsense'])(
 )
 
 it('serves every image that a response links to', async () => {
-  const answers = await Promise.all(
+  const responses = await Promise.all(
     [
       '/hlx/api/bibles/ENGJXR/copyright',
       '/hlx/api/bibles/filesets/ENGJXRP2DV',
@@ -82,7 +82,7 @@ it('serves every image that a response links to', async () => {
       '/society/api/collections/11/expanded',
     ].map((path) => json(`GET ${path}`)),
   )
-  const pictures = new Set(JSON.stringify(answers).match(/\/media\/picture\/[^"]+/g))
+  const pictures = new Set(JSON.stringify(responses).match(/\/media\/picture\/[^"]+/g))
   expect(pictures.size).toBeGreaterThan(5)
   for (const path of pictures) expect([path, await status(`GET ${path}`)]).toEqual([path, 200])
 })

@@ -5,10 +5,10 @@ import { z } from 'zod'
 import { findBook, findChapter, getBible, type Chapter } from '../catalogue/bibles'
 import { isAudio } from '../catalogue/filesets'
 import { dataFile, hasDataFile } from '../dataFile'
-import { address } from '../http/addresses'
+import { absoluteUrl } from '../http/urls'
 import { check } from '../http/input'
 import { CONTENT_KEY, requireKey } from '../http/keys'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { sendFile } from '../http/sendFile'
 import type { World } from '../world'
 import { HLS_TYPE, hlsList } from './hls'
@@ -48,7 +48,7 @@ function sendMp3(c: Context, world: World, { chapter, verses }: Passage) {
 function sendStream(c: Context, world: World, { chapter, verses }: Passage) {
   const folder = `/media/segment/${chapter.fileset.id}/${chapter.book.id}/${chapter.number}`
   const list = hlsList(excerpt(recordingOf(world, chapter), verses), ({ part, start }) =>
-    address(c, `${folder}/${part}.ts?at=${start}`),
+    absoluteUrl(c, `${folder}/${part}.ts?at=${start}`),
   )
   return sendFile(c, list, HLS_TYPE)
 }

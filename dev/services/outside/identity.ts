@@ -2,7 +2,7 @@ import { createHmac } from 'node:crypto'
 
 import { z } from 'zod'
 
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import type { World } from '../world'
 
 export const TOKEN_SECONDS = 300

@@ -1,9 +1,9 @@
 import { Hono, type Context } from 'hono'
 import { z } from 'zod'
 
-import { address } from '../http/addresses'
+import { absoluteUrl } from '../http/urls'
 import { anyRecord, readBody } from '../http/input'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { randomId } from '../values'
 import type { World } from '../world'
 
@@ -12,7 +12,7 @@ const linkSchema = z.object({ feature: z.string().nullish(), metadata: anyRecord
 export type Link = z.infer<typeof linkSchema>
 
 export function linkRoutes(world: World, appUrl: string) {
-  const shortLink = (c: Context, id: string) => address(c, `/l/${id}`)
+  const shortLink = (c: Context, id: string) => absoluteUrl(c, `/l/${id}`)
   const getLink = (id: string) => world.links.get(id) ?? fail(404, 'No such link.')
 
   return new Hono()

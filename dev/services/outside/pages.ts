@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { sendFilm } from '../media/media'
 import { sampleCourses } from '../samples/courses'
 import { page } from './page'

@@ -5,7 +5,7 @@ import { z } from 'zod'
 
 import { escapeHtml } from '../http/escapeHtml'
 import { anyRecord, check, readBody } from '../http/input'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { samplePersons } from '../samples/users'
 import { randomId } from '../values'
 import type { World } from '../world'
@@ -36,11 +36,11 @@ const fullName = ({ firstName, lastName }: Person) => `${firstName} ${lastName}`
 const providerOf = (c: Context) =>
   providerSchema.safeParse(c.req.param('provider')).data ?? fail(404, 'No such provider.')
 
-function belongsToApp(address: string, appUrl: string) {
-  if (!URL.canParse(address)) return false
+function belongsToApp(redirectUrl: string, appUrl: string) {
+  if (!URL.canParse(redirectUrl)) return false
   const site = ({ protocol, hostname, port }: URL) =>
     `${protocol}//${hostname === '127.0.0.1' ? 'localhost' : hostname}:${port}`
-  const url = new URL(address)
+  const url = new URL(redirectUrl)
   return url.protocol === PHONE_SCHEME || site(url) === site(new URL(appUrl))
 }
 

@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 
 import type { Bible } from '../catalogue/bibles'
 import { isAudio, isVideo, type Fileset } from '../catalogue/filesets'
-import { address, pictureAddress } from '../http/addresses'
+import { absoluteUrl, pictureUrl } from '../http/urls'
 
 const society = { id: 7, slug: 'sample-society', name: 'Sample Society', logos: ['logo.svg'] }
 const studio = { id: 8, slug: 'sample-studio', name: 'Sample Studio', logos: ['logo.png'] }
@@ -25,8 +25,8 @@ export const copyrightsOf = (c: Context, bible: Bible) =>
       id,
       slug,
       phone: `000-${id - 6}`,
-      url_website: address(c, `/outside/site/${slug}`),
-      logos: logos.map((file) => ({ url: pictureAddress(c, file) })),
+      url_website: absoluteUrl(c, `/outside/site/${slug}`),
+      logos: logos.map((file) => ({ url: pictureUrl(c, file) })),
       translations: [{ name }],
     }))
     const { id, type, size } = fileset

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { z } from 'zod'
 
 import { check, optional, readBody } from '../http/input'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { verifyIdentity } from '../outside/identity'
 import { now, randomId } from '../values'
 import type { World } from '../world'

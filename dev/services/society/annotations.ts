@@ -3,7 +3,7 @@ import { z } from 'zod'
 
 import { anyRecord, check, count, optional, readBody } from '../http/input'
 import { pageWithMeta, sorted } from '../http/paging'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { highlightColors } from '../samples/annotations'
 import { now } from '../values'
 import type { World } from '../world'
@@ -54,8 +54,8 @@ function routesOfKind(world: World, kind: AnnotationKind) {
       const id = world.nextId()
       const record = toAnnotation(kind, { id, user_id: user.id }, sent)
       world.annotations()[kind].push(record)
-      const answers = { bookmarks: { id }, highlights: { id, hlx_data: record }, notes: record }
-      return c.json({ data: answers[kind] })
+      const responses = { bookmarks: { id }, highlights: { id, hlx_data: record }, notes: record }
+      return c.json({ data: responses[kind] })
     })
     .put('/:id{[0-9]+}', async (c) => {
       const record = await ownRecord(c)

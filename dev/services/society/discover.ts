@@ -1,9 +1,9 @@
 import { Hono, type Context } from 'hono'
 import { z } from 'zod'
 
-import { pictureAddress } from '../http/addresses'
+import { pictureUrl } from '../http/urls'
 import { count, readBody } from '../http/input'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { sampleCourses } from '../samples/courses'
 import { sampleCollections } from '../samples/playlists'
 import type { World } from '../world'
@@ -13,7 +13,7 @@ import { viewsFor } from './views'
 const collectionRecord = (c: Context, { id, name, picture }: (typeof sampleCollections)[0]) => ({
   id,
   name,
-  thumbnail_url: pictureAddress(c, picture),
+  thumbnail_url: pictureUrl(c, picture),
 })
 
 export const discoverRoutes = (world: World) =>

@@ -2,7 +2,7 @@ import { setUpTestClient } from '../testClient'
 
 const client = setUpTestClient()
 
-const ask = <T = { id: number }>(request: string, body?: unknown, as = 'ann') =>
+const send = <T = { id: number }>(request: string, body?: unknown, as = 'ann') =>
   client.json<T>(request.replace(' ', ' /society/api/'), { as, body })
 const withIds = (...ids: number[]) => ids.map((id) => ({ id }))
 
@@ -19,16 +19,16 @@ describe('lists', () => {
     ['plans?featured=false&sort_by=name&sort_dir=asc', [71, 99, 59, 58, 100, 57]],
     ['collections?language_code=es', [21]],
   ])('%s', async (path, ids) => {
-    expect(await ask(`GET ${path}`)).toMatchObject({ data: withIds(...ids) })
+    expect(await send(`GET ${path}`)).toMatchObject({ data: withIds(...ids) })
   })
 
   it("searches only the requesting user's library", async () => {
     const none = { bookmarks: [], highlights: [], notes: [], plans: [], playlists: [] }
-    expect(await ask('GET search/library?query=love')).toMatchObject({
+    expect(await send('GET search/library?query=love')).toMatchObject({
       plans: withIds(58),
       playlists: withIds(601),
     })
-    expect(await ask('GET search/library?query=love', {}, '')).toEqual(none)
+    expect(await send('GET search/library?query=love', {}, '')).toEqual(none)
   })
 
   it.each([
@@ -36,7 +36,7 @@ describe('lists', () => {
     ['psalm/23?testament=oldTestament', 6],
     ['JHN/3?testament=oldTestament', 0],
   ])('finds the verses of %s', async (place, length) => {
-    expect(await ask(`GET verse_search/ENGJXR/${place}`)).toMatchObject({
+    expect(await send(`GET verse_search/ENGJXR/${place}`)).toMatchObject({
       verses: { data: { length } },
     })
   })
@@ -46,27 +46,27 @@ it('takes an annotation from a long query, overlaid by the body', async () => {
   const text = 'word'.repeat(20_000)
   const place = 'bible_id=ENGJXR&book_id=ROM&chapter=8'
   const highlights = `users/1001/highlights?${place}`
-  await ask(`POST ${highlights}&verse_start=1&verse_text=${text}&highlighted_color=red`, {
+  await send(`POST ${highlights}&verse_start=1&verse_text=${text}&highlighted_color=red`, {
     id: 'temp-1',
     highlighted_color: 'rgba(4,210,231,1)',
   })
-  expect(await ask(`GET ${highlights}&prefer_color=hex`)).toMatchObject({
+  expect(await send(`GET ${highlights}&prefer_color=hex`)).toMatchObject({
     data: [{ chapter: 8, verse_end: 1, verse_text: text, highlighted_color: '#04d2e7' }],
   })
 })
 
 it('edits and removes a note', async () => {
-  await ask('PUT users/1001/notes/77', { notes: 'Changed', chapter: 9 })
-  expect(await ask('GET users/1001/notes/77')).toMatchObject({ notes: 'Changed', chapter: 3 })
-  await ask('DELETE users/1001/notes/77')
-  await expect(ask('DELETE users/1001/notes/77')).rejects.toThrow('404')
+  await send('PUT users/1001/notes/77', { notes: 'Changed', chapter: 9 })
+  expect(await send('GET users/1001/notes/77')).toMatchObject({ notes: 'Changed', chapter: 3 })
+  await send('DELETE users/1001/notes/77')
+  await expect(send('DELETE users/1001/notes/77')).rejects.toThrow('404')
 })
 
 it('fills in the items of a new playlist', async () => {
   const chapter = { id: 6011, fileset_id: 'ENGJXRN2SA', book_id: 'JHN', chapter_start: 2 }
   const items = [{ ...chapter, verse_start: '4', verse_end: 5 }, chapter]
-  const { id } = await ask('POST playlists', { name: 'New', items })
-  expect(await ask(`GET playlists/${id}?show_text=true`)).toMatchObject({
+  const { id } = await send('POST playlists', { name: 'New', items })
+  expect(await send(`GET playlists/${id}?show_text=true`)).toMatchObject({
     verses: 27,
     total_duration: 84,
     items: [
@@ -81,7 +81,7 @@ it.each([
   ['-1', []],
   [undefined, [6021, 6022, 6023]],
 ])('orders the items of a playlist by %s', async (items, ids) => {
-  expect(await ask('PUT playlists/602', { name: '', items })).toMatchObject({
+  expect(await send('PUT playlists/602', { name: '', items })).toMatchObject({
     name: 'Zeta',
     items: withIds(...ids),
   })
@@ -92,7 +92,7 @@ it.each([
   [604, 'SPAR60', ['SPAR60N2SA']],
   [502, 'ENGJXR', ['ENGJXRN2DA']],
 ])('copies playlist %i into %s as a draft', async (id, bible, filesets) => {
-  expect(await ask(`GET playlists/${id}/translate?bible_id=${bible}`)).toMatchObject({
+  expect(await send(`GET playlists/${id}/translate?bible_id=${bible}`)).toMatchObject({
     draft: true,
     items: filesets.map((fileset_id) => ({ fileset_id })),
   })
@@ -100,36 +100,36 @@ it.each([
 
 it('counts the progress of a plan for the requesting user alone', async () => {
   const progress = async (as?: string) =>
-    (await ask<{ percentage_completed: number }>('GET plans/58', {}, as)).percentage_completed
+    (await send<{ percentage_completed: number }>('GET plans/58', {}, as)).percentage_completed
 
-  await ask('POST playlists/item/9021/complete')
+  await send('POST playlists/item/9021/complete')
   expect(await progress()).toBe(0)
-  await ask('POST playlists/item/9022/complete')
+  await send('POST playlists/item/9022/complete')
   expect([await progress(), await progress('ben')]).toEqual([50, 0])
-  await ask('POST plans/day/581/complete')
-  await ask('POST plans/58/start', { start_date: '2024-05-01' })
+  await send('POST plans/day/581/complete')
+  await send('POST plans/58/start', { start_date: '2024-05-01' })
   expect(await progress()).toBe(100)
-  expect(await ask('POST plans/58/reset', { start_date: '2024-06-01' })).toMatchObject({
+  expect(await send('POST plans/58/reset', { start_date: '2024-06-01' })).toMatchObject({
     plan: { start_date: '2024-06-01', percentage_completed: 0 },
   })
 })
 
 it('adds, orders and drops the days of a plan', async () => {
-  const [added] = await ask<{ id: number }[]>('POST plans/58/day', { days: 1 })
-  expect(await ask(`PUT plans/58?days=${added?.id},581`)).toMatchObject({
+  const [added] = await send<{ id: number }[]>('POST plans/58/day', { days: 1 })
+  expect(await send(`PUT plans/58?days=${added?.id},581`)).toMatchObject({
     total_days: 2,
     days: [{ playlist: { name: 'Day 3' } }, { id: 581 }],
   })
 })
 
 it('keeps the copy of a plan private until it is saved', async () => {
-  const copy = await ask('GET plans/59/translate?bible_id=SPAR60', {}, 'cleo')
+  const copy = await send('GET plans/59/translate?bible_id=SPAR60', {}, 'cleo')
   expect(copy).toMatchObject({
     translated_percentage: 66,
     translation_data: { length: 4, 0: [{ translation_item: { fileset_id: 'SPAR60N2SA' } }] },
   })
-  await expect(ask(`GET plans/${copy.id}`)).rejects.toThrow('403')
-  expect(await ask('GET plans', {}, 'cleo')).toMatchObject({ total: 0 })
-  await ask(`POST plans/${copy.id}/draft?draft=false`, {}, 'cleo')
-  expect(await ask('GET plans', {}, 'cleo')).toMatchObject({ data: withIds(copy.id) })
+  await expect(send(`GET plans/${copy.id}`)).rejects.toThrow('403')
+  expect(await send('GET plans', {}, 'cleo')).toMatchObject({ total: 0 })
+  await send(`POST plans/${copy.id}/draft?draft=false`, {}, 'cleo')
+  expect(await send('GET plans', {}, 'cleo')).toMatchObject({ data: withIds(copy.id) })
 })

@@ -2,7 +2,7 @@ import { Hono } from 'hono'
 import { z } from 'zod'
 
 import { readBody } from '../http/input'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { providerSchema, verifyIdentity, type Identity } from '../outside/identity'
 import { createdAt, now } from '../values'
 import type { World } from '../world'

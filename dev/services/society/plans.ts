@@ -4,7 +4,7 @@ import { z } from 'zod'
 import { getBible } from '../catalogue/bibles'
 import { check, count, flag, idList, optional, readBody } from '../http/input'
 import { flatPage, sorted } from '../http/paging'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { now, range } from '../values'
 import type { World } from '../world'
 import { translateItem } from './items'
@@ -50,7 +50,7 @@ export function planRoutes(world: World) {
   const emptyDays = (owner: User, first: number, last: number) =>
     range(first, last).map((number) => newDay(owner, `Day ${number}`))
 
-  const answer = (c: Context, user: User | undefined, plan: Plan) =>
+  const respond = (c: Context, user: User | undefined, plan: Plan) =>
     c.json(viewsFor(c, world, user).plan(plan))
 
   return new Hono()
@@ -68,11 +68,11 @@ export function planRoutes(world: World) {
         days: emptyDays(user, 1, body.days),
       }
       world.plans.set(plan.id, plan)
-      return answer(c, user, plan)
+      return respond(c, user, plan)
     })
     .get(PLAN, async (c) => {
       const user = await signedInOrGuest(c, world)
-      return answer(c, user, findPlan(c, user, requireReader))
+      return respond(c, user, findPlan(c, user, requireReader))
     })
     .put(PLAN, async (c) => {
       const user = await signedIn(c, world)
@@ -83,7 +83,7 @@ export function planRoutes(world: World) {
       if (name) plan.name = name
       if (suggested) plan.suggestedStartDate = suggested
       plan.updated_at = now()
-      return answer(c, user, plan)
+      return respond(c, user, plan)
     })
     .delete(PLAN, async (c) => {
       world.plans.delete(findPlan(c, await signedIn(c, world), requireOwner).id)
@@ -93,7 +93,7 @@ export function planRoutes(world: World) {
       const user = await signedIn(c, world)
       const plan = findPlan(c, user, requireReader)
       user.startDates.set(plan.id, (await readBody(c, start)).start_date)
-      return answer(c, user, plan)
+      return respond(c, user, plan)
     })
     .post(`${PLAN}/reset`, async (c) => {
       const user = await signedIn(c, world)
@@ -134,7 +134,7 @@ export function planRoutes(world: World) {
       const user = await signedIn(c, world)
       const plan = findPlan(c, user, requireOwner)
       plan.draft = check(z.object({ draft: flag }), c.req.query()).draft
-      return answer(c, user, plan)
+      return respond(c, user, plan)
     })
     .get(`${PLAN}/translate`, async (c) => {
       const user = await signedIn(c, world)

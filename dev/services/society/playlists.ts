@@ -4,7 +4,7 @@ import { z } from 'zod'
 import { getBible } from '../catalogue/bibles'
 import { check, flag, idList, optional, readBody } from '../http/input'
 import { flatPage } from '../http/paging'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { now } from '../values'
 import type { World } from '../world'
 import { itemText, sentItem, translateItem } from './items'
@@ -52,7 +52,7 @@ export function playlistRoutes(world: World) {
     return fail(404, 'No such item.')
   }
 
-  const answer = (c: Context, user: User, playlist: Playlist) =>
+  const respond = (c: Context, user: User, playlist: Playlist) =>
     c.json(viewsFor(c, world, user).playlist(playlist))
 
   return new Hono()
@@ -70,7 +70,7 @@ export function playlistRoutes(world: World) {
         items: (body.items ?? []).map((item) => ({ ...item, id: world.nextId() })),
       }
       world.playlists.set(playlist.id, playlist)
-      return answer(c, user, playlist)
+      return respond(c, user, playlist)
     })
     .get(PLAYLIST, async (c) => {
       const user = await signedInOrGuest(c, world)
@@ -86,7 +86,7 @@ export function playlistRoutes(world: World) {
       if (items) playlist.items = inOrder(playlist.items, items)
       if (link !== undefined) playlist.externalContent = link || null
       playlist.updated_at = now()
-      return answer(c, user, playlist)
+      return respond(c, user, playlist)
     })
     .delete(PLAYLIST, async (c) => {
       const { id } = findPlaylist(c, await signedIn(c, world), requireOwner)
@@ -117,7 +117,7 @@ export function playlistRoutes(world: World) {
       const user = await signedIn(c, world)
       const playlist = findPlaylist(c, user, requireOwner)
       playlist.draft = check(z.object({ draft: flag }), c.req.query()).draft
-      return answer(c, user, playlist)
+      return respond(c, user, playlist)
     })
     .get(`${PLAYLIST}/translate`, async (c) => {
       const user = await signedIn(c, world)

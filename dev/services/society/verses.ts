@@ -5,7 +5,7 @@ import { findBook, getBible, hasPlainText, verseRecords, type Bible } from '../c
 import { searchAudioFilesets } from '../content/search'
 import { check, optional } from '../http/input'
 import { onePage } from '../http/paging'
-import { fail } from '../http/refusal'
+import { fail } from '../http/httpError'
 import { defaultBibles } from '../samples/bibles'
 
 const DECISION_PLACES: [book: string, chapter: number, first: number, last?: number][] = [

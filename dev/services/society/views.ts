@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 
-import { pictureAddress } from '../http/addresses'
+import { pictureUrl } from '../http/urls'
 import { sum } from '../values'
 import type { World } from '../world'
 import { itemRecord } from './items'
@@ -27,7 +27,7 @@ export function viewsFor(c: Context, world: World, user: User | undefined) {
       ...owned(record),
       verses: sum(items.map(({ verses }) => verses)),
       total_duration: sum(items.map(({ duration }) => duration)),
-      thumbnail: pictureAddress(c, 'art.png'),
+      thumbnail: pictureUrl(c, 'art.png'),
       following: user?.followedPlaylists.has(record.id) ?? false,
       external_content: record.externalContent,
       items,
@@ -51,7 +51,7 @@ export function viewsFor(c: Context, world: World, user: User | undefined) {
 
   const planSummary = (record: Plan) => ({
     ...owned(record),
-    thumbnail: record.picture ? pictureAddress(c, record.picture) : null,
+    thumbnail: record.picture ? pictureUrl(c, record.picture) : null,
     start_date: user?.startDates.get(record.id) ?? null,
     suggested_start_date: record.suggestedStartDate,
     total_days: record.days.length,

@@ -16,7 +16,7 @@ export interface NavButtonProps extends Partial<IconButtonProps> {
   buttonType: NavButtonTypes
 }
 
-const looks = {
+const icons = {
   BACK: { name: 'arrow-back', label: 'back' },
   CLOSE: { name: 'close', label: 'close' },
   SHARE: { name: 'share', label: 'share' },
@@ -28,7 +28,7 @@ export function NavButton({ buttonType, color, style, ...props }: NavButtonProps
   const colors = useColors()
   const navigation = useNavigation<ScreenNavigation>()
   const route = useRoute()
-  const { name, label } = looks[buttonType]
+  const { name, label } = icons[buttonType]
 
   function leave() {
     // The second press of a double tap lands on a screen that is already sliding away.

@@ -85,13 +85,13 @@ function getFlatParts<Row extends ListRow>({ entry, swipeTypes, ...flags }: Prop
 }
 
 /** Mappers create new row objects every time, so rows are compared by value. */
-function looksTheSame<Row extends ListRow>(before: Props<Row>, after: Props<Row>) {
+function arePropsEqual<Row extends ListRow>(before: Props<Row>, after: Props<Row>) {
   const next = getFlatParts(after)
   return getFlatParts(before).every((part, at) => shallowEqual(part, next[at]))
 }
 
 // `memo` drops a component's type parameters.
-const MemoisedRow = memo(EntryRow, looksTheSame) as typeof EntryRow
+const MemoisedRow = memo(EntryRow, arePropsEqual) as typeof EntryRow
 
 /** Renders a list's rows so that only those whose record has changed re-render. */
 export function useRowRenderer<Row extends ListRow>(options: RowOptions<Row>) {

@@ -1,8 +1,8 @@
 import { lazy, memo, Suspense } from 'react'
 
-const FlagPicture = lazy(() =>
-  import('./FlagPicture').then(
-    ({ FlagPicture }) => ({ default: FlagPicture }),
+const FlagImage = lazy(() =>
+  import('./FlagImage').then(
+    ({ FlagImage }) => ({ default: FlagImage }),
     // A list of countries is still of use when its flags cannot be fetched.
     () => ({ default: () => null }),
   ),
@@ -12,7 +12,7 @@ const FlagPicture = lazy(() =>
 export const CountryFlag = memo(function CountryFlag({ countryCode }: { countryCode: string }) {
   return (
     <Suspense>
-      <FlagPicture countryCode={countryCode} />
+      <FlagImage countryCode={countryCode} />
     </Suspense>
   )
 })

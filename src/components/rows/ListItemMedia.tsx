@@ -27,12 +27,12 @@ export function ListItemMedia(props: Props) {
   if (type !== ListItemTypes.PLAN_IN_PROGRESS && !listItemIcons[type]) return null
   return (
     <View style={styles.square} aria-hidden>
-      <Picture {...props} />
+      <Thumbnail {...props} />
     </View>
   )
 }
 
-function Picture({ row, iconColor }: Props) {
+function Thumbnail({ row, iconColor }: Props) {
   const { type, abbr, countryCode, thumbnail, percentageCompleted } = row
   const styles = useStyles()
   const colors = useColors()

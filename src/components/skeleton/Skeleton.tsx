@@ -19,7 +19,7 @@ export function Skeleton({ children, style, testID }: Props) {
   const { theme: colors, isLightMode } = useTheme()
   return (
     <View style={[styles.container, style]} role="progressbar" aria-busy testID={testID}>
-      <View style={[styles.drawing, isLightMode && styles.onLightPage]}>
+      <View style={[styles.shapes, isLightMode && styles.onLightPage]}>
         <Shimmer
           backgroundColor={colors.skeletonLoaderPrimary}
           foregroundColor={colors.skeletonLoaderSecondary}
@@ -33,7 +33,7 @@ export function Skeleton({ children, style, testID }: Props) {
 
 const useStyles = makeStyles((colors) => ({
   container: { flex: 1, backgroundColor: colors.black },
-  drawing: { flex: 1, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
+  shapes: { flex: 1, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
   // Both themes share the dark greys, which would look like content on a white page.
   onLightPage: { opacity: 0.16 },
 }))

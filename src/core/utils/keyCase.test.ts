@@ -1,12 +1,12 @@
 import { camelizeKeys, snakeKeys } from './keyCase'
 
 it('turns keys into camel case at every depth and leaves values alone', () => {
-  const answer = {
+  const response = {
     total_pages: 3,
     data: [{ filesets: { 'hlx-prod': [{ set_type: 'text_plain' }] }, address_1: null, v2_id: 7 }],
     verses: { bonus_1: { Luke: { 1: [1, 2] } } },
   }
-  expect(camelizeKeys(answer)).toEqual({
+  expect(camelizeKeys(response)).toEqual({
     totalPages: 3,
     data: [{ filesets: { hlxProd: [{ setType: 'text_plain' }] }, address1: null, v2Id: 7 }],
     verses: { bonus1: { Luke: { 1: [1, 2] } } },

@@ -1,8 +1,8 @@
 import { config } from '@/config'
 
 /** Whether any of the URLs is played as an HLS stream. */
-export const checkHls = (...addresses: (string | null | undefined)[]) =>
-  addresses.some((address) => /m3u8|hls/.test(address ?? ''))
+export const checkHls = (...urls: (string | null | undefined)[]) =>
+  urls.some((url) => /m3u8|hls/.test(url ?? ''))
 
 export const checkFilesetStream = (fileset?: { setTypeCode?: string; type?: string }) =>
   [fileset?.setTypeCode, fileset?.type].some((type) => type?.includes('stream'))
@@ -32,15 +32,15 @@ const isOnPlatform = ({ origin, protocol, host }: URL) =>
 
 /** URLs come from responses and shared links, so the key is added only for the platform's hosts. */
 export function appendApiKeyAndVersion(url = '') {
-  const address = parseUrl(url)
-  if (!address || !isOnPlatform(address)) return url
+  const parsed = parseUrl(url)
+  if (!parsed || !isOnPlatform(parsed)) return url
 
   const missing = Object.entries({ key: config.platformKey, v: '4' })
-    .filter(([name, value]) => !address.searchParams.getAll(name).includes(value))
+    .filter(([name, value]) => !parsed.searchParams.getAll(name).includes(value))
     .map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
   if (missing.length === 0) return url
 
   // Appending, unlike searchParams.set, leaves the encoding of a signed query as it is.
-  address.search = [address.search.slice(1), ...missing].filter(Boolean).join('&')
-  return address.href
+  parsed.search = [parsed.search.slice(1), ...missing].filter(Boolean).join('&')
+  return parsed.href
 }

@@ -3,7 +3,7 @@
  */
 export function withTimeout<Result>(work: Promise<Result>, ms: number) {
   return new Promise<Result>((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('No answer in time')), ms)
+    const timer = setTimeout(() => reject(new Error('No response in time')), ms)
     void work.then(resolve, reject).finally(() => clearTimeout(timer))
   })
 }

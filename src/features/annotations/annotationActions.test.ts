@@ -63,8 +63,8 @@ function setUp(online: boolean, user = ben) {
     stored: () =>
       dispatch(async (_, __, api) => {
         const lists = [api.bookmarksGet, api.highlightsGet, api.notesGet]
-        const answers = await Promise.all(lists.map((get) => get(user.id, { page: 1 })))
-        return answers.map(({ data }) => data).flat()
+        const responses = await Promise.all(lists.map((get) => get(user.id, { page: 1 })))
+        return responses.map(({ data }) => data).flat()
       }),
   }
 }

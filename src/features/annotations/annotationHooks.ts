@@ -24,8 +24,8 @@ export type ChapterRequest = ChapterPlace & { userId: number | undefined }
 function useChapterQuery({ userId, bibleId, bookId, chapter }: ChapterRequest) {
   const { isConnected } = useHasConnection()
   const place = useMemo(() => ({ bibleId, bookId, chapter }), [bibleId, bookId, chapter])
-  const canAsk = isConnected && userId !== undefined && bibleId
-  const args = canAsk ? { userId, ...place } : skipToken
+  const canQuery = isConnected && userId !== undefined && bibleId
+  const args = canQuery ? { userId, ...place } : skipToken
   const downloaded = useAppSelector((state) =>
     !isConnected && getIsChapterDownloaded(state, place)
       ? getStoredAnnotations(state, place)
@@ -52,13 +52,13 @@ function useChapterList<Entry extends WireBookmark | WireHighlight | WireNote>(
   { query, offlineCopy, downloaded, marks, saveCopy }: Sources<Entry>,
 ) {
   const dispatch = useAppDispatch()
-  const answer = query.currentData?.data
+  const response = query.currentData?.data
 
   const offline = useMemo(() => {
     const copied = offlineCopy.filter((entry) => isInChapter(entry, place))
     return copied.length === 0 && downloaded ? downloaded : copied
   }, [offlineCopy, downloaded, place])
-  const source = isConnected ? answer : offline
+  const source = isConnected ? response : offline
   const list = useMemo(
     () => source?.filter((entry) => !isMarkedForDeletion(entry, marks)),
     [source, marks],
@@ -69,7 +69,7 @@ function useChapterList<Entry extends WireBookmark | WireHighlight | WireNote>(
     if (isConnected && list) dispatch(saveCopy(list, place))
   }, [dispatch, saveCopy, isConnected, place, list])
 
-  return [list, query.isFetching && !answer] as const
+  return [list, query.isFetching && !response] as const
 }
 
 export function useGetChapterBookmarks(request: ChapterRequest) {

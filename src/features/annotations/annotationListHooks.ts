@@ -12,7 +12,7 @@ import { getNotes } from './notes/noteActions'
 
 type Kind = 'bookmarks' | 'highlights' | 'notes'
 
-/** Another `load` means another filter, so the held list is then due whatever its age. */
+/** Another `load` means another filter, so the loaded list is then due whatever its age. */
 function useAnnotationList(kind: Kind, load: () => AppThunk<unknown>) {
   const [hasUser, isUnregisteredUser] = useHasUserOrIsUnregistered()
   const { loading, loadingMore, refreshing, meta } = useAppSelector((root) => root[kind].state)

@@ -79,9 +79,9 @@ export function replaceInCopy<Entry extends WireAnnotation>(
 ) {
   if (!place) return records
   const stored = records.filter(filterTempIds)
-  const held = copy.filter((entry) => isInChapter(entry, place))
+  const previous = copy.filter((entry) => isInChapter(entry, place))
   // An unchanged copy need not be saved again with every chapter that is opened.
-  if (isEqual(held, stored)) return copy
+  if (isEqual(previous, stored)) return copy
   return [...copy.filter((entry) => !isInChapter(entry, place)), ...stored]
 }
 

@@ -17,8 +17,8 @@ type Kind = keyof typeof actionPrefix
 type Draft = QueuedCalls[`create${Kind}`]
 type Annotation = QueuedCalls[`update${Kind}`]
 
-interface Write<Params, Entry, Answer = unknown> {
-  send: (api: Api, userId: number, params: Params) => Promise<Answer>
+interface Write<Params, Entry, Result = unknown> {
+  send: (api: Api, userId: number, params: Params) => Promise<Result>
   succeeded: (record: Entry) => Action
 }
 

@@ -15,7 +15,7 @@ import {
 } from './bibleSelectors'
 
 const services = setUpLocalServices()
-const askedPaths = async (part: string) =>
+const requestedPaths = async (part: string) =>
   (await services.requests(part)).map(({ path }) => path.replace(/^\/\w+\/api\//, ''))
 
 type Store = ReturnType<typeof createTestStore>
@@ -39,7 +39,7 @@ it("loads a listed Bible's details once, however many callers request them", asy
   await store.dispatch(getBible('SPAR60'))
   await store.dispatch(getBible('ENGKJV'))
 
-  expect(await askedPaths('/bibles/')).toEqual(['bibles/ENGKJV', 'bibles/SPAR60'])
+  expect(await requestedPaths('/bibles/')).toEqual(['bibles/ENGKJV', 'bibles/SPAR60'])
   expect(getBibleById(store.getState(), 'ENGKJV')?.books).toHaveLength(66)
 })
 
@@ -49,8 +49,8 @@ describe('the download check', () => {
     const store = createTestStore()
     await store.dispatch(getBible('ENGJXR'))
 
-    const asked = await askedPaths('/download/')
-    expect(asked.filter((path) => !path.endsWith('_ET'))).toEqual([
+    const requested = await requestedPaths('/download/')
+    expect(requested.filter((path) => !path.endsWith('_ET'))).toEqual([
       expect.stringMatching(/2DA(16)?$/),
     ])
     expect(getBibleCanBeDownloaded(store.getState(), 'ENGJXR')).toBe(true)
@@ -67,8 +67,8 @@ describe('the download check', () => {
 
 it.each([{ status: 404 }, { body: {} }])(
   'retries a load whose response was %j only on demand',
-  async (answer) => {
-    await services.addRule({ path: '/hlx/api/bibles/ENGKJV*', times: 2, ...answer })
+  async (response) => {
+    await services.addRule({ path: '/hlx/api/bibles/ENGKJV*', times: 2, ...response })
     const store = createTestStore()
     const load = () =>
       Promise.all([store.dispatch(getBible('ENGKJV')), store.dispatch(getBibleBooks('ENGKJV'))])

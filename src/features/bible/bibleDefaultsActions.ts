@@ -12,8 +12,8 @@ export const setBibleDefaults = createThunk({
     const { userSetLanguage, displayLanguageLocale: iso } = getState().settings
     const iso6391 = userSetLanguage || (findLocaleKey(iso) ?? 'en')
     // Only a language change is user-initiated; the fetch at every launch fails silently.
-    const answer = await api.bibleDefaults(iso6391, { suppressDialog: !shouldSetMyBible })
-    const defaults = answer[iso6391]
+    const response = await api.bibleDefaults(iso6391, { suppressDialog: !shouldSetMyBible })
+    const defaults = response[iso6391]
     if (!defaults) throw new Error(`No default Bibles for ${iso6391}`)
     const audio = languageDefaultBibles[iso]?.[0] ?? defaults.audio
     return { defaults: { ...defaults, audio }, iso6391 }

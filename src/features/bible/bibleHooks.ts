@@ -42,8 +42,10 @@ export function useGetBible(bibleId: BibleId) {
       (isConnected ? undefined : getBibleFromDownload(state, bibleId)),
   )
   const books = useAppSelector((state) => {
-    const held = getOrderedBooks(state, bibleId)
-    return held.length > 0 || isConnected ? held : (getBooksFromDownload(state, bibleId) ?? held)
+    const loaded = getOrderedBooks(state, bibleId)
+    return loaded.length > 0 || isConnected
+      ? loaded
+      : (getBooksFromDownload(state, bibleId) ?? loaded)
   })
 
   function retry() {

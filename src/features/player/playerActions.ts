@@ -6,7 +6,7 @@ import { type AppThunk, createThunk, type ThunkContext } from '@/core/thunkUtils
 import { audioPlayer } from './audioPlayer'
 import { readSavedPosition } from './tracks/savedPositions'
 
-/** Stops the sound and empties the queue. In Bible mode the reader's chapter then loads anew. */
+/** Stops the sound and empties the queue. In Bible mode the reader's chapter then reloads. */
 export const setPlayerMode =
   ({ mode }: { mode: AudioSourceTypes }): AppThunk =>
   (dispatch) => {

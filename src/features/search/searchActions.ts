@@ -24,10 +24,10 @@ type BibleSearch = BibleQuery & {
  * A first page starts a new search; a next page continues the one whose results are in the store.
  */
 export const searchMyBible = createThunk<BibleSearch, BibleSearchPage>((search, { getState }) => {
-  const held = getState().search.bibles
+  const previous = getState().search.bibles
   const isNext = search.retrievalType === DataRetrievalTypes.NEXT_PAGE
-  const searchId = isNext ? held.searchId : uniqueId()
-  const page = isNext ? held.state.meta.currentPage + 1 : 1
+  const searchId = isNext ? previous.searchId : uniqueId()
+  const page = isNext ? previous.state.meta.currentPage + 1 : 1
   const family = isNext ? 'SEARCH_BIBLE_MORE' : 'SEARCH_BIBLE'
   return {
     onStart: (_, context) => findInMyBible(search, page, context),

@@ -87,7 +87,7 @@ export const initialState: SearchState = {
 const convertIdsToString = <Found extends { id: number | string }>(records: Found[] = []) =>
   records.map((record) => ({ ...record, id: String(record.id) }))
 
-const askingTable = createReducer<SearchState>({
+const requestTable = createReducer<SearchState>({
   SEARCH_ADD(search, { term }) {
     search.recentSearches = [term, ...search.recentSearches.filter((other) => other !== term)]
   },
@@ -108,7 +108,7 @@ const askingTable = createReducer<SearchState>({
   },
 })
 
-const bibleAnswerTable = createReducer<SearchState, SearchState['bibles'], OfSearch>(
+const bibleResponseTable = createReducer<SearchState, SearchState['bibles'], OfSearch>(
   {
     SEARCH_BIBLE_SUCCESS(bibles, { meta, ...found }) {
       Object.assign(bibles, found)
@@ -146,7 +146,7 @@ const bibleAnswerTable = createReducer<SearchState, SearchState['bibles'], OfSea
   ({ bibles }, { searchId }) => (bibles.searchId === searchId ? bibles : undefined),
 )
 
-const libraryAnswerTable = createReducer<SearchState, SearchState['library'], OfSearch>(
+const libraryResponseTable = createReducer<SearchState, SearchState['library'], OfSearch>(
   {
     SEARCH_LIBRARY_SUCCESS(library, found) {
       library.bookmarks = convertIdsToString(found.bookmarks)
@@ -162,7 +162,7 @@ const libraryAnswerTable = createReducer<SearchState, SearchState['library'], Of
 )
 
 export const searchReducer = processReducers(initialState, [
-  askingTable,
-  bibleAnswerTable,
-  libraryAnswerTable,
+  requestTable,
+  bibleResponseTable,
+  libraryResponseTable,
 ])

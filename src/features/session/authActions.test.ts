@@ -200,9 +200,9 @@ describe("a user's data", () => {
 
   it('does not come back with a response that was in flight at sign-out', async () => {
     const { dispatch, getState } = createTestStore({ user: ann })
-    const answers = [dispatch(getBookmarks()), dispatch(validateUserToken(ann.apiToken))]
+    const responses = [dispatch(getBookmarks()), dispatch(validateUserToken(ann.apiToken))]
     await dispatch(logout())
-    await Promise.all(answers)
+    await Promise.all(responses)
 
     expect(await services.requests('bookmarks')).toMatchObject([{ status: 200 }])
     expect(getState()).toMatchObject({ bookmarks: { bookmarks: [] } })

@@ -74,11 +74,11 @@ export const validateUserToken = createThunk({
     // An offline edit is replayed in parallel with this check, whose response may not include it
     // yet.
     const edits = getWaitingEdits(context.getState())
-    const answer = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
+    const response = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
     // A link opens the app without waiting for this check, so its user may have signed out by now.
     const isStillHere = getUser(context.getState()).apiToken === apiToken
-    if (!answer.valid || !answer.user || !isStillHere) throw new Error(INVALID_USER)
-    const user = { apiToken, ...answer.user, ...edits }
+    if (!response.valid || !response.user || !isStillHere) throw new Error(INVALID_USER)
+    const user = { apiToken, ...response.user, ...edits }
     await admit(user, context)
     return user
   },

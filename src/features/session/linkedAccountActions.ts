@@ -8,7 +8,7 @@ export const getAccounts = createThunk({
   async onStart(_: void, { api, getState }) {
     const accounts = await api.accountsGet(requireUserId(getState()))
     // A captive portal or proxy page also has a success status; the list would then load forever.
-    if (!Array.isArray(accounts)) throw new Error('The answer is no list of accounts')
+    if (!Array.isArray(accounts)) throw new Error('The response is not a list of accounts')
     return accounts
   },
   actions: [

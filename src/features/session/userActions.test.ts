@@ -71,7 +71,7 @@ it.each([
   ['a known address', ann.email, undefined, 'An email has been sent to ann@example.org.'],
   ['an unknown address', 'nobody@example.org', undefined, 'This email is not attached'],
   ['a failing service', ann.email, { status: 500 }, 'An unknown error'],
-  ['no answer', ann.email, { drop: true }, 'An unknown error'],
+  ['no response', ann.email, { drop: true }, 'An unknown error'],
 ])('shows one accurate message about the password e-mail for %s', async (_, email, rule, text) => {
   if (rule) await services.addRule({ path: '*password/email', ...rule })
   await createTestStore().dispatch(requestPasswordEmail(email))

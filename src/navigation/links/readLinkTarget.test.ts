@@ -51,7 +51,7 @@ it.each([
   ['an unknown film', 'video_detail', { filmType: 'constructor' }],
   ['a film on the device', 'video', { film: { path: 'file:///data/secret.mp4' } }],
   [
-    'a picture that is a script',
+    'a thumbnail that is a script',
     'video',
     { film: { path: 'https://a.example/1', thumbnail: 'javascript:1' } },
   ],

@@ -18,7 +18,7 @@ const matching = (pattern: RegExp) => (value: unknown) =>
     : refuse()
 
 const id = matching(/^[\w-]+$/)
-const address = matching(/^https?:\/\/\S+$/i)
+const webUrl = matching(/^https?:\/\/\S+$/i)
 const wholeNumber = (value: unknown) => Number(matching(/^\d{1,15}$/)(value))
 const text = (value: unknown) => (typeof value === 'string' ? value : refuse())
 const flag = (value: unknown) => (typeof value === 'boolean' ? value : refuse())
@@ -47,10 +47,10 @@ function language(value: unknown) {
 function film(value: unknown): FilmClip {
   const clip = record(value)
   return {
-    path: address(clip.path || clip.fileName),
+    path: webUrl(clip.path || clip.fileName),
     id: optional(id, clip.id),
     title: optional(text, clip.title),
-    thumbnail: optional(address, clip.thumbnail),
+    thumbnail: optional(webUrl, clip.thumbnail),
     bookId: optional(id, clip.bookId),
     bookName: optional(text, clip.bookName),
     chapterStart: optional(wholeNumber, clip.chapterStart),

@@ -1,5 +1,5 @@
 import { files } from '../files/files'
-import { toLocalPath } from './localAddress'
+import { toLocalPath } from './localUrl'
 import type { AudioTrack, EngineEvent } from './types'
 
 const HLS_TYPE = 'application/vnd.apple.mpegurl'
@@ -73,18 +73,18 @@ export function createDeck(report: (event: EngineEvent) => void) {
 
   async function attach({ url, type }: AudioTrack, mine: NonNullable<typeof source>) {
     const path = toLocalPath(url)
-    const address = path ? await files.playable(path) : url
+    const sourceUrl = path ? await files.playable(path) : url
     const Hls = type === 'hls' && !element.canPlayType(HLS_TYPE) && (await import('hls.js')).default
     if (source !== mine) return
 
     if (Hls) {
       const hls = new Hls()
       hls.on(Hls.Events.ERROR, (_, { fatal }) => fatal && fail())
-      hls.loadSource(address)
+      hls.loadSource(sourceUrl)
       hls.attachMedia(element)
       mine.hls = hls
     } else {
-      element.src = address
+      element.src = sourceUrl
     }
     mine.isAttached = true
     if (isWanted) play()

@@ -1,7 +1,7 @@
 import { Asset } from 'expo-asset'
 import type { AudioPlayer } from 'expo-audio'
 
-import ownPicture from '@/resources/images/player_artwork.png'
+import defaultArtwork from '@/resources/images/player_artwork.png'
 
 import { isAndroid } from '../os/os'
 import type { AudioTrack } from './types'
@@ -10,8 +10,8 @@ import type { AudioTrack } from './types'
 const OPTIONS = { showSeekBackward: true, showSeekForward: true, isLiveStream: false }
 
 /** In an Android release build an image is a resource name, but the lock screen needs a URL. */
-async function copyOwnPicture() {
-  const { name, type, hash, uri } = Asset.fromModule(ownPicture)
+async function copyDefaultArtwork() {
+  const { name, type, hash, uri } = Asset.fromModule(defaultArtwork)
   const { localUri } = await new Asset({ name, type, hash, uri }).downloadAsync()
   return localUri ?? undefined
 }
@@ -31,7 +31,7 @@ export function createLockScreen(player: AudioPlayer) {
       if (track === shown) return
       shown = track
       const artworkUrl =
-        track.artwork || (await (ownArtwork ??= copyOwnPicture().catch(() => undefined)))
+        track.artwork || (await (ownArtwork ??= copyDefaultArtwork().catch(() => undefined)))
       if (track !== shown) return
 
       const { title, artist, album: albumTitle } = track

@@ -9,7 +9,7 @@ import {
 import { files } from '../files/files'
 import { isAndroid } from '../os/os'
 import { createLockScreen } from './createLockScreen'
-import { toLocalPath } from './localAddress'
+import { toLocalPath } from './localUrl'
 import type { AudioTrack, CreateEngine } from './types'
 
 const FORWARD_BUFFER_SECONDS = 100
@@ -18,7 +18,7 @@ const STREAM_LIST = 'Tavora/stream.m3u8'
 /** A missed optimisation or setting: the track still plays, or reports its own failure. */
 const ignore = () => undefined
 
-async function getAddress({ url, type }: AudioTrack) {
+async function getUrl({ url, type }: AudioTrack) {
   const path = toLocalPath(url)
   if (path) return files.playable(path)
   if (!isAndroid || type !== 'hls' || /\.m3u8($|\?)/.test(url)) return url
@@ -109,7 +109,7 @@ export const createEngine: CreateEngine = (report) => {
   }
 
   async function attach(mine: Source) {
-    const uri = await getAddress(mine.track)
+    const uri = await getUrl(mine.track)
     if (source !== mine) return
     player.replace({ uri })
     player.setPlaybackRate(rate, 'high')

@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset'
 
-import ownPicture from '@/resources/images/player_artwork.png'
+import defaultArtwork from '@/resources/images/player_artwork.png'
 
 import type { AudioTrack, RemoteCommand } from './types'
 
@@ -27,7 +27,7 @@ export function showOnLockScreen(track: AudioTrack | undefined) {
         title: track.title,
         artist: track.artist,
         album: track.album,
-        artwork: [{ src: track.artwork || Asset.fromModule(ownPicture).uri }],
+        artwork: [{ src: track.artwork || Asset.fromModule(defaultArtwork).uri }],
       })
     : null
 }

@@ -2,7 +2,7 @@ import { openFile, openFolder } from './fileHandles'
 import { splitPath } from './splitPath'
 import type { Files } from './types'
 
-const addresses = new Map<string, { url: string; lastModified: number }>()
+const objectUrls = new Map<string, { url: string; lastModified: number }>()
 
 const isNamed = (error: unknown, name: string) =>
   error instanceof DOMException && error.name === name
@@ -55,11 +55,11 @@ export const files: Files = {
   // One object URL per file, so that callers have nothing to revoke.
   async playable(path) {
     const file = await read(path)
-    const known = addresses.get(path)
+    const known = objectUrls.get(path)
     if (known?.lastModified === file.lastModified) return known.url
     if (known) URL.revokeObjectURL(known.url)
     const url = URL.createObjectURL(file)
-    addresses.set(path, { url, lastModified: file.lastModified })
+    objectUrls.set(path, { url, lastModified: file.lastModified })
     return url
   },
 

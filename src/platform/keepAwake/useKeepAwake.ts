@@ -3,7 +3,7 @@ import { useEffect, useId, useSyncExternalStore } from 'react'
 
 import { appState } from '../appState/appState'
 
-function ignoreRefusal() {
+function ignoreRejection() {
   // A device that saves power may refuse; the screen then dims as usual.
 }
 
@@ -15,7 +15,7 @@ export function useKeepAwake(isWanted: boolean) {
   useEffect(() => {
     if (!isWanted || !isInFront) return
     const granted = activateKeepAwakeAsync(tag)
-    granted.catch(ignoreRefusal)
-    return () => void granted.then(() => deactivateKeepAwake(tag)).catch(ignoreRefusal)
+    granted.catch(ignoreRejection)
+    return () => void granted.then(() => deactivateKeepAwake(tag)).catch(ignoreRejection)
   }, [isWanted, isInFront, tag])
 }

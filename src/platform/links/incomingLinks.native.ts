@@ -3,9 +3,9 @@ import * as Linking from 'expo-linking'
 import type { IncomingLinks } from './types'
 
 /** The OS passes either the short link itself or an app-scheme URL that contains it. */
-function unwrap(address: string) {
-  const link = Linking.parse(address).queryParams?.link
-  return typeof link === 'string' ? link : address
+function unwrap(url: string) {
+  const link = Linking.parse(url).queryParams?.link
+  return typeof link === 'string' ? link : url
 }
 
 let isInitialTaken = false
@@ -14,8 +14,8 @@ export const incomingLinks: IncomingLinks = {
   async takeInitial() {
     if (isInitialTaken) return undefined
     isInitialTaken = true
-    const address = await Linking.getInitialURL()
-    return address ? unwrap(address) : undefined
+    const url = await Linking.getInitialURL()
+    return url ? unwrap(url) : undefined
   },
 
   subscribe(listener) {

@@ -2,12 +2,12 @@ import type { IncomingLinks } from './types'
 
 export const incomingLinks: IncomingLinks = {
   takeInitial() {
-    const address = new URL(location.href)
-    const link = address.searchParams.get('link') ?? undefined
+    const pageUrl = new URL(location.href)
+    const link = pageUrl.searchParams.get('link') ?? undefined
     if (link !== undefined) {
       // Left in the URL, the link would open again on every reload.
-      address.searchParams.delete('link')
-      history.replaceState(history.state, '', address)
+      pageUrl.searchParams.delete('link')
+      history.replaceState(history.state, '', pageUrl)
     }
     return Promise.resolve(link)
   },

@@ -37,12 +37,12 @@ export const links = {
 
   /** Delivers once for the start of the app, with or without a link, then for each opened link. */
   subscribe(listener: (delivery: LinkDelivery) => void): () => void {
-    const tell = (link?: string) => void resolve(link).then(listener)
+    const notify = (link?: string) => void resolve(link).then(listener)
     const waiting = waitingLink
     waitingLink = undefined
-    deliver = tell
-    void incomingLinks.takeInitial().then((link) => tell(waiting ?? link))
-    const unsubscribe = incomingLinks.subscribe(tell)
+    deliver = notify
+    void incomingLinks.takeInitial().then((link) => notify(waiting ?? link))
+    const unsubscribe = incomingLinks.subscribe(notify)
     return () => {
       deliver = undefined
       unsubscribe()

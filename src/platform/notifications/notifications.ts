@@ -10,7 +10,7 @@ const timers = new Map<string, ReturnType<typeof setTimeout>>()
 let handleTap: ((data: unknown) => void) | undefined
 
 function waitFor(due: Date, notification: DailyNotification) {
-  const look = () => {
+  const check = () => {
     const now = new Date()
     if (now < due) return waitFor(due, notification)
     void notifications.show(notification)
@@ -19,7 +19,7 @@ function waitFor(due: Date, notification: DailyNotification) {
   clearTimeout(timers.get(notification.id))
   timers.set(
     notification.id,
-    setTimeout(look, Math.min(due.getTime() - Date.now(), LONGEST_WAIT_MS)),
+    setTimeout(check, Math.min(due.getTime() - Date.now(), LONGEST_WAIT_MS)),
   )
 }
 

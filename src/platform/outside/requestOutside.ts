@@ -27,6 +27,6 @@ export async function requestOutside(
   if (!response.ok) throw new OutsideError(response.status)
 
   const text = await response.text()
-  const answer: unknown = text ? JSON.parse(text) : undefined
-  return typeof answer === 'object' ? { ...answer } : {}
+  const parsed: unknown = text ? JSON.parse(text) : undefined
+  return typeof parsed === 'object' ? { ...parsed } : {}
 }

@@ -3,17 +3,17 @@ import { openAuthSessionAsync } from 'expo-web-browser'
 
 import type { AuthWindow } from './types'
 
-const getReturnAddress = () => makeRedirectUri({ path: 'signed-in' })
+const getRedirectUrl = () => makeRedirectUri({ path: 'signed-in' })
 
 let isOpen = false
 
 export const authWindow: AuthWindow = {
-  getReturnAddress,
+  getRedirectUrl,
 
   async open(url) {
     if (isOpen) return undefined
     isOpen = true
-    const result = await openAuthSessionAsync(url, getReturnAddress()).finally(() => {
+    const result = await openAuthSessionAsync(url, getRedirectUrl()).finally(() => {
       isOpen = false
     })
     return result.type === 'success' ? result.url : undefined

@@ -7,7 +7,7 @@ let lastPopup: Window | undefined
 
 export const authWindow: AuthWindow = {
   // A page of its own (in `public`), so that the small window does not start the app a second time.
-  getReturnAddress: () => `${location.origin}/signed-in.html`,
+  getRedirectUrl: () => `${location.origin}/signed-in.html`,
 
   open: (url) =>
     new Promise((resolve) => {
@@ -19,11 +19,11 @@ export const authWindow: AuthWindow = {
       if (!popup) throw new Error('The browser refused to open a window')
       lastPopup = popup
 
-      function end(address?: string) {
+      function end(redirectUrl?: string) {
         clearInterval(timer)
         window.removeEventListener('message', onMessage)
         popup?.close()
-        resolve(address)
+        resolve(redirectUrl)
       }
       function onMessage({ source, origin, data }: MessageEvent<unknown>) {
         if (source === popup && origin === location.origin && typeof data === 'string') end(data)

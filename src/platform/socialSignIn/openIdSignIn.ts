@@ -4,7 +4,7 @@ import { config } from '@/config'
 
 import { isIOS } from '../os/os'
 import { authWindow } from './authWindow'
-import { ProfileRefusal } from './ProfileRefusal'
+import { ProfileError } from './ProfileError'
 import { readIdentity } from './readIdentity'
 import type { Provider, SocialSignIn } from './types'
 
@@ -19,15 +19,15 @@ function getClientId(provider: Provider) {
   return iosId ?? config.signIn[provider].clientId
 }
 
-type FacebookAnswer = Record<string, unknown> & { error?: { message?: unknown } }
+type FacebookResponse = Record<string, unknown> & { error?: { message?: unknown } }
 
 /** Facebook's identity token holds no names. */
 async function getFacebookProfile(accessToken: string) {
   const fields = 'id,name,first_name,last_name,email'
   const query = new URLSearchParams({ fields, access_token: accessToken })
   const response = await fetch(`${config.signIn.facebook.profileUrl}?${query.toString()}`)
-  const { error, email, name, first_name, last_name } = (await response.json()) as FacebookAnswer
-  if (typeof error?.message === 'string') throw new ProfileRefusal(error.message)
+  const { error, email, name, first_name, last_name } = (await response.json()) as FacebookResponse
+  if (typeof error?.message === 'string') throw new ProfileError(error.message)
   if (!response.ok) throw new Error(`Facebook answered ${response.status}`)
   return { email, name, firstName: first_name, lastName: last_name }
 }
@@ -38,7 +38,7 @@ async function getFacebookProfile(accessToken: string) {
  */
 export const openIdSignIn: SocialSignIn = async (provider) => {
   const { authorizeUrl, tokenUrl } = config.signIn[provider]
-  const client = { clientId: getClientId(provider), redirectUri: authWindow.getReturnAddress() }
+  const client = { clientId: getClientId(provider), redirectUri: authWindow.getRedirectUrl() }
   const request = new AuthRequest({
     ...client,
     scopes: scopes[provider],

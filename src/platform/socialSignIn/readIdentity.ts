@@ -12,23 +12,23 @@ function readClaims(token: string): Record<string, unknown> {
   return typeof claims === 'object' ? { ...claims } : {}
 }
 
-type Told = Partial<Record<'email' | 'name' | 'firstName' | 'lastName', unknown>>
+type Profile = Partial<Record<'email' | 'name' | 'firstName' | 'lastName', unknown>>
 
 /**
  * Reads the person from an identity token; fields in the provider's `profile` take precedence. The
  * signature is not verified here: the app service does that when it receives the token.
  */
-export function readIdentity(token: string, told: Told = {}): Identity {
+export function readIdentity(token: string, profile: Profile = {}): Identity {
   const claims = readClaims(token)
   const id = text(claims.sub)
   if (!id) throw new Error('The identity token names nobody')
-  const firstName = text(told.firstName) || text(claims.given_name)
-  const lastName = text(told.lastName) || text(claims.family_name)
+  const firstName = text(profile.firstName) || text(claims.given_name)
+  const lastName = text(profile.lastName) || text(claims.family_name)
   return {
     id,
     token,
-    email: text(told.email) || text(claims.email),
-    name: text(told.name) || text(claims.name) || `${firstName} ${lastName}`.trim(),
+    email: text(profile.email) || text(claims.email),
+    name: text(profile.name) || text(claims.name) || `${firstName} ${lastName}`.trim(),
     firstName,
     lastName,
   }

@@ -19,7 +19,7 @@ export interface Identity {
 export type SocialSignIn = (provider: Provider) => Promise<Identity | undefined>
 
 export interface AuthWindow {
-  getReturnAddress: () => string
+  getRedirectUrl: () => string
   /**
    * Shows the provider's page and resolves to the redirect URL; to undefined if the page is closed,
    * or if an earlier one is still open, as after a double tap.

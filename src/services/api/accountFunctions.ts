@@ -2,10 +2,10 @@ import type { SocialProviderTypes } from '@/core/appTypes'
 import type { ProviderAccount, User } from '@/core/records/user'
 import { chat } from '@/platform/chat/chat'
 
-import { path } from '../addresses'
+import { path } from '../urls'
 import {
-  askAppService,
-  askAsUser,
+  requestAppService,
+  requestAsUser,
   PROJECT_ID as projectId,
   type DataResponse,
   type GetApiToken,
@@ -38,9 +38,9 @@ export type PasswordChange = {
 }
 
 export function accountFunctions(getApiToken: GetApiToken) {
-  const ask = askAsUser(getApiToken)
-  const post = <Answer>(path: string, body: object) =>
-    askAppService<Answer>({ method: 'POST', path, body: { ...body, projectId } })
+  const send = requestAsUser(getApiToken)
+  const post = <Result>(path: string, body: object) =>
+    requestAppService<Result>({ method: 'POST', path, body: { ...body, projectId } })
 
   return {
     login: (credentials: Credentials) => post<User>('login', credentials),
@@ -52,7 +52,7 @@ export function accountFunctions(getApiToken: GetApiToken) {
     passwordReset: (change: PasswordChange) => post('users/password/reset', change),
 
     validateToken: ({ apiToken }: { apiToken: string }) =>
-      askAppService<{ valid: boolean; user?: User }>({
+      requestAppService<{ valid: boolean; user?: User }>({
         method: 'POST',
         path: 'token/validate',
         params: { userDetails: true, apiToken },
@@ -60,19 +60,19 @@ export function accountFunctions(getApiToken: GetApiToken) {
       }),
 
     userUpdate: (userId: number, changes: Partial<User>) =>
-      ask({
+      send({
         method: 'PUT',
         path: path`users/${userId}`,
         body: { projectId, ...changes, apiToken: undefined },
       }),
 
-    userDelete: (proof: AccountProof) => ask({ method: 'DELETE', path: 'users', body: proof }),
+    userDelete: (proof: AccountProof) => send({ method: 'DELETE', path: 'users', body: proof }),
 
     accountsGet: (userId: number) =>
-      ask<ProviderAccount[]>({ path: 'accounts', params: { projectId, userId } }),
+      send<ProviderAccount[]>({ path: 'accounts', params: { projectId, userId } }),
 
     accountCreate: (userId: number, proof: SocialProof) =>
-      ask<ProviderAccount>({
+      send<ProviderAccount>({
         method: 'POST',
         path: 'accounts',
         body: {
@@ -85,10 +85,10 @@ export function accountFunctions(getApiToken: GetApiToken) {
       }),
 
     accountDelete: (userId: number, providerId: SocialProviderTypes) =>
-      ask({ method: 'DELETE', path: 'accounts', body: { projectId, userId, providerId } }),
+      send({ method: 'DELETE', path: 'accounts', body: { projectId, userId, providerId } }),
 
     userTrack: (userId: number, track: UsageRecord) =>
-      ask({ method: 'POST', path: path`user_track/${userId}`, body: { ...track, projectId } }),
+      send({ method: 'POST', path: path`user_track/${userId}`, body: { ...track, projectId } }),
 
     sendReviewMessage: (text: string) => chat.sendMessage({ tag: 'user-feedback-review', text }),
   }

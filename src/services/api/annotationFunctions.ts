@@ -6,8 +6,13 @@ import type {
   WireNote,
 } from '@/core/records/annotation'
 
-import { path } from '../addresses'
-import { askAsUser, type ApiListResponse, type DataResponse, type GetApiToken } from '../requests'
+import { path } from '../urls'
+import {
+  requestAsUser,
+  type ApiListResponse,
+  type DataResponse,
+  type GetApiToken,
+} from '../requests'
 
 /** An annotation that the service has yet to give an id. */
 export type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
@@ -18,74 +23,74 @@ export type CreatedHighlight = { id: number; hlxData: WireHighlight | WireHighli
 const newestFirst = { sortBy: 'updated_at', sortDir: 'desc' }
 
 export function annotationFunctions(getApiToken: GetApiToken) {
-  const ask = askAsUser(getApiToken)
+  const send = requestAsUser(getApiToken)
 
   return {
     notesGet: (userId: number, params: { page: number }) =>
-      ask<ApiListResponse<WireNote>>({
+      send<ApiListResponse<WireNote>>({
         path: path`users/${userId}/notes`,
         params: { ...newestFirst, ...params },
       }),
 
     noteGet: (userId: number, id: AnnotationId) =>
-      ask<WireNote>({ path: path`users/${userId}/notes/${id}` }),
+      send<WireNote>({ path: path`users/${userId}/notes/${id}` }),
 
     noteCreate: (userId: number, note: NewAnnotation<WireNote>) =>
-      ask<DataResponse<WireNote>>({
+      send<DataResponse<WireNote>>({
         method: 'POST',
         path: path`users/${userId}/notes`,
         body: note,
       }),
 
     noteUpdate: (userId: number, { id, notes }: Pick<WireNote, 'id' | 'notes'>) =>
-      ask({ method: 'PUT', path: path`users/${userId}/notes/${id}`, body: { notes } }),
+      send({ method: 'PUT', path: path`users/${userId}/notes/${id}`, body: { notes } }),
 
     noteDelete: (userId: number, id: AnnotationId) =>
-      ask({ method: 'DELETE', path: path`users/${userId}/notes/${id}` }),
+      send({ method: 'DELETE', path: path`users/${userId}/notes/${id}` }),
 
     bookmarksGet: (userId: number, params: { page: number }) =>
-      ask<ApiListResponse<WireBookmark>>({
+      send<ApiListResponse<WireBookmark>>({
         path: path`users/${userId}/bookmarks`,
         params: { ...newestFirst, ...params },
       }),
 
     bookmarkCreate: (userId: number, bookmark: NewAnnotation<WireBookmark>) =>
-      ask<DataResponse<CreatedBookmark>>({
+      send<DataResponse<CreatedBookmark>>({
         method: 'POST',
         path: path`users/${userId}/bookmarks`,
         body: bookmark,
       }),
 
     bookmarkUpdate: (userId: number, bookmark: WireBookmark) =>
-      ask({ method: 'PUT', path: path`users/${userId}/bookmarks/${bookmark.id}`, body: bookmark }),
+      send({ method: 'PUT', path: path`users/${userId}/bookmarks/${bookmark.id}`, body: bookmark }),
 
     bookmarkDelete: (userId: number, id: AnnotationId) =>
-      ask({ method: 'DELETE', path: path`users/${userId}/bookmarks/${id}` }),
+      send({ method: 'DELETE', path: path`users/${userId}/bookmarks/${id}` }),
 
     /** `color` is a list of colours joined by ",". */
     highlightsGet: (userId: number, params: { page: number; query?: string; color?: string }) =>
-      ask<ApiListResponse<WireHighlight>>({
+      send<ApiListResponse<WireHighlight>>({
         path: path`users/${userId}/highlights`,
         params: { preferColor: 'hex', sortBy: 'id', sortDir: 'desc', ...params },
       }),
 
     highlightCreate: (userId: number, highlight: NewAnnotation<WireHighlight>) =>
-      ask<DataResponse<CreatedHighlight>>({
+      send<DataResponse<CreatedHighlight>>({
         method: 'POST',
         path: path`users/${userId}/highlights`,
         body: { ...highlight, userId },
       }),
 
     highlightUpdate: (userId: number, highlight: WireHighlight) =>
-      ask({
+      send({
         method: 'PUT',
         path: path`users/${userId}/highlights/${highlight.id}`,
         body: highlight,
       }),
 
     highlightDelete: (userId: number, id: AnnotationId) =>
-      ask({ method: 'DELETE', path: path`users/${userId}/highlights/${id}` }),
+      send({ method: 'DELETE', path: path`users/${userId}/highlights/${id}` }),
 
-    highlightColors: () => ask<HighlightColor[]>({ path: 'users/highlights/colors' }),
+    highlightColors: () => send<HighlightColor[]>({ path: 'users/highlights/colors' }),
   }
 }

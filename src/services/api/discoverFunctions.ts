@@ -4,9 +4,9 @@ import type { FollowJesusVerseRecord } from '@/core/records/decision'
 import type { PersonalWitnessingItem } from '@/core/records/film'
 import type { WireLibrarySearch, WireVerseSearch } from '@/core/records/search'
 
-import { path } from '../addresses'
+import { path } from '../urls'
 import {
-  askAppService,
+  requestAppService,
   inSession,
   PROJECT_ID as projectId,
   type DataResponse,
@@ -25,7 +25,7 @@ export type VerseReference = {
 export const discoverFunctions = (getApiToken: GetApiToken) => ({
   /** The response is keyed by locale keys such as "es-MX", which must stay as they are. */
   bibleDefaults: (languageCode: string, { suppressDialog = false } = {}) =>
-    askAppService<Partial<Record<string, BibleDefaults>>>({
+    requestAppService<Partial<Record<string, BibleDefaults>>>({
       path: 'bibles/defaults/types',
       params: { languageCode },
       camelCase: false,
@@ -33,31 +33,33 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
     }),
 
   followJesusVerses: (bibleId: string) =>
-    askAppService<FollowJesusVerseRecord[]>({ path: path`bibles/${bibleId}/follow_jesus_verses` }),
+    requestAppService<FollowJesusVerseRecord[]>({
+      path: path`bibles/${bibleId}/follow_jesus_verses`,
+    }),
 
   verseSearch: ({ bibleId, book, chapter, verse, testament }: VerseReference) =>
-    askAppService<WireVerseSearch>({
+    requestAppService<WireVerseSearch>({
       path: path`verse_search/${bibleId}/${book}/${chapter}` + (verse ? path`/${verse}` : ''),
       params: { testament },
     }),
 
   librarySearch: (query: string) =>
     inSession(getApiToken, (apiToken) =>
-      askAppService<WireLibrarySearch>({
+      requestAppService<WireLibrarySearch>({
         path: 'search/library',
         params: { preferColor: 'hex', query, apiToken, limit: 25 },
       }),
     ),
 
   collectionsGet: (params: { featured: boolean; languageCode: string; bibleId: string }) =>
-    askAppService<DataResponse<Collection[]>>({ path: 'collections', params }),
+    requestAppService<DataResponse<Collection[]>>({ path: 'collections', params }),
 
   collectionDetailGet: (collectionId: number) =>
-    askAppService<WireCollectionDetail>({ path: path`collections/${collectionId}/expanded` }),
+    requestAppService<WireCollectionDetail>({ path: path`collections/${collectionId}/expanded` }),
 
   personalWitnessing: (params: { languageCode: string }) =>
     inSession(getApiToken, (apiToken) =>
-      askAppService<DataResponse<PersonalWitnessingItem[]>>({
+      requestAppService<DataResponse<PersonalWitnessingItem[]>>({
         path: 'personal_witnessing',
         params: { ...params, apiToken, projectId },
       }),
@@ -65,7 +67,7 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
 
   personalWitnessingWatched: (course: { contentId: number }) =>
     inSession(getApiToken, (apiToken) =>
-      askAppService({
+      requestAppService({
         method: 'POST',
         path: 'personal_witnessing/watched',
         body: { ...course, apiToken, projectId },

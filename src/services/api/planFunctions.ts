@@ -1,8 +1,8 @@
 import type { SortByTypes, SortDirectionTypes } from '@/core/appTypes'
 import type { WirePlan, WirePlanDay } from '@/core/records/plan'
 
-import { path } from '../addresses'
-import { askAsUser, type FlatListResponse, type GetApiToken } from '../requests'
+import { path } from '../urls'
+import { requestAsUser, type FlatListResponse, type GetApiToken } from '../requests'
 import type { Id, Translation } from './playlistFunctions'
 
 type PlanListQuery = {
@@ -22,53 +22,54 @@ type PlanChanges = { id: Id } & Partial<Pick<WirePlan, 'name' | 'suggestedStartD
 type PlanStart = { planId: Id; startDate: string }
 
 export function planFunctions(getApiToken: GetApiToken) {
-  const ask = askAsUser(getApiToken, { tokenFirst: true })
-  const askTokenLast = askAsUser(getApiToken)
+  const send = requestAsUser(getApiToken, { tokenFirst: true })
+  const sendTokenLast = requestAsUser(getApiToken)
 
   return {
-    plansGet: (params: PlanListQuery) => ask<FlatListResponse<WirePlan>>({ path: 'plans', params }),
+    plansGet: (params: PlanListQuery) =>
+      send<FlatListResponse<WirePlan>>({ path: 'plans', params }),
 
-    planGet: (id: Id) => ask<WirePlan>({ path: path`plans/${id}` }),
+    planGet: (id: Id) => send<WirePlan>({ path: path`plans/${id}` }),
 
-    planCreate: (plan: NewPlan) => ask<WirePlan>({ method: 'POST', path: 'plans', body: plan }),
+    planCreate: (plan: NewPlan) => send<WirePlan>({ method: 'POST', path: 'plans', body: plan }),
 
     /** `days` names the days that stay, in their new order, joined by ","; without it all stay. */
     planUpdate: ({ id, ...changes }: PlanChanges, days?: string) =>
-      ask<WirePlan>({
+      send<WirePlan>({
         method: 'PUT',
         path: path`plans/${id}`,
         params: days === undefined ? {} : { days },
         body: changes,
       }),
 
-    planDelete: (id: Id) => ask({ method: 'DELETE', path: path`plans/${id}` }),
+    planDelete: (id: Id) => send({ method: 'DELETE', path: path`plans/${id}` }),
 
     planStart: ({ planId, startDate }: PlanStart) =>
-      ask<WirePlan>({ method: 'POST', path: path`plans/${planId}/start`, body: { startDate } }),
+      send<WirePlan>({ method: 'POST', path: path`plans/${planId}/start`, body: { startDate } }),
 
     planReset: ({ planId, startDate }: PlanStart) =>
-      ask<{ plan: WirePlan }>({
+      send<{ plan: WirePlan }>({
         method: 'POST',
         path: path`plans/${planId}/reset`,
         body: { startDate },
       }),
 
-    planStop: (id: Id) => ask({ method: 'DELETE', path: path`plans/${id}/stop` }),
+    planStop: (id: Id) => send({ method: 'DELETE', path: path`plans/${id}/stop` }),
 
     planAddDays: ({ planId, numDays }: { planId: Id; numDays: number }) =>
-      ask<WirePlanDay[]>({
+      send<WirePlanDay[]>({
         method: 'POST',
         path: path`plans/${planId}/day`,
         body: { days: numDays },
       }),
 
     planCompleteDay: (dayId: Id) =>
-      ask({ method: 'POST', path: path`plans/day/${dayId}/complete` }),
+      send({ method: 'POST', path: path`plans/day/${dayId}/complete` }),
 
     planTranslate: ({ id }: { id: Id }, params: Translation) =>
-      ask<WirePlan>({ path: path`plans/${id}/translate`, params }),
+      send<WirePlan>({ path: path`plans/${id}/translate`, params }),
 
     planSave: (id: Id, params: { draft: boolean }) =>
-      askTokenLast<WirePlan>({ method: 'POST', path: path`plans/${id}/draft`, params }),
+      sendTokenLast<WirePlan>({ method: 'POST', path: path`plans/${id}/draft`, params }),
   }
 }

@@ -6,8 +6,8 @@ import type { WireCountry, WireLanguage } from '@/core/records/geography'
 import type { CandidateItem } from '@/core/records/playlist'
 import type { WireVerseSearch } from '@/core/records/search'
 
-import { AssetIds, path } from '../addresses'
-import { askPlatform, type ApiListResponse, type DataResponse } from '../requests'
+import { AssetIds, path } from '../urls'
+import { requestPlatform, type ApiListResponse, type DataResponse } from '../requests'
 
 type LanguageFilter = {
   languageName?: string
@@ -29,29 +29,29 @@ type SearchOptions = {
 
 export const platformFunctions = {
   languages: (filter?: LanguageFilter) =>
-    askPlatform<ApiListResponse<WireLanguage>>({
+    requestPlatform<ApiListResponse<WireLanguage>>({
       path: 'languages',
       params: { assetId: AssetIds.ALL, ...filter },
       useAgent: false,
     }),
 
   countries: () =>
-    askPlatform<ApiListResponse<WireCountry>>({ path: 'countries', useAgent: false }),
+    requestPlatform<ApiListResponse<WireCountry>>({ path: 'countries', useAgent: false }),
 
   bibles: (params?: { assetId?: string; languageCode?: string }) =>
-    askPlatform<ApiListResponse<WireBible>>({ path: 'bibles', params }),
+    requestPlatform<ApiListResponse<WireBible>>({ path: 'bibles', params }),
 
   bible: (bibleId: string) =>
-    askPlatform<DataResponse<WireBible>>({ path: path`bibles/${bibleId}` }),
+    requestPlatform<DataResponse<WireBible>>({ path: path`bibles/${bibleId}` }),
 
   bibleBooks: (bibleId: string) =>
-    askPlatform<DataResponse<WireBook[]>>({
+    requestPlatform<DataResponse<WireBook[]>>({
       path: path`bibles/${bibleId}/book`,
       params: { assetId: AssetIds.ALL, verifyContent: true, verseCount: true },
     }),
 
   copyright: (bibleId: string) =>
-    askPlatform<WireCopyright[]>({ path: path`bibles/${bibleId}/copyright` }),
+    requestPlatform<WireCopyright[]>({ path: path`bibles/${bibleId}/copyright` }),
 
   filesets: ({
     filesetId,
@@ -61,40 +61,40 @@ export const platformFunctions = {
     type: FileSetTypes
     assetId: string
   }) =>
-    askPlatform<DataResponse<GospelFilmFile[]>>({
+    requestPlatform<DataResponse<GospelFilmFile[]>>({
       path: path`bibles/filesets/${filesetId}`,
       params,
     }),
 
   /** The platform says "no" with an error, so any failure resolves to undefined. */
   filesetDownloadable: (filesetId: string) =>
-    askPlatform<DataResponse<{ id: string }[]>>({
+    requestPlatform<DataResponse<{ id: string }[]>>({
       path: path`download/${filesetId}`,
       suppressDialog: true,
     }).catch(() => undefined),
 
   bibleSearch: (query: string, options: SearchOptions) =>
-    askPlatform<WireVerseSearch>({
+    requestPlatform<WireVerseSearch>({
       path: 'search',
       params: { ...options, query, sortBy: 'book_order' },
     }),
 
   /** Returns the same passages in the same order, each with its `hasAudio`. */
   searchCheckMedia: (passages: CandidateItem[]) =>
-    askPlatform<CandidateItem[]>({
+    requestPlatform<CandidateItem[]>({
       method: 'POST',
       path: 'bibles/filesets/check/types',
       body: passages,
     }),
 
   filmChapters: (iso: string | undefined, arclightId: number | string) =>
-    askPlatform<WireFilmChapters>({
+    requestPlatform<WireFilmChapters>({
       path: 'arclight/jesus-film/chapters',
       params: { iso, arclightId },
     }),
 
   filmLanguages: () =>
-    askPlatform<FilmLanguage[]>({
+    requestPlatform<FilmLanguage[]>({
       path: 'arclight/jesus-film/languages',
       params: { showDetail: true },
     }),

@@ -122,7 +122,7 @@ it('replays once and in order, then drops the temporary records', async () => {
 })
 
 it.each([
-  ['no answer', { drop: true }, ['temp-1'], ['temp-2', 'temp-1']],
+  ['no response', { drop: true }, ['temp-1'], ['temp-2', 'temp-1']],
   ['status 500', { status: 500 }, ['temp-1'], ['temp-2', 'temp-1']],
   ['status 422', { status: 422 }, [], ['temp-2']],
 ])(

@@ -15,7 +15,7 @@ type Store = MiddlewareAPI<AppDispatch, RootState>
 const EXECUTE: ActionType = 'EXECUTE_QUEUE'
 const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS']
 
-const isRefusal = ({ code = 0 }: Failure) => code >= 400 && code < 500
+const isRejection = ({ code = 0 }: Failure) => code >= 400 && code < 500
 
 // Without the token, which the secure store can fail to return, every call would be rejected
 // permanently.
@@ -66,7 +66,7 @@ async function replay(store: Store, loaders: ThunkLoaders) {
     // Signing out or clearing the cache has emptied the queue and so ended this replay.
     if (!getRecords().includes(record)) return
 
-    if (outcome.ok || isRefusal(outcome.error)) {
+    if (outcome.ok || isRejection(outcome.error)) {
       const tempId = getTempId(record)
       dispatch(action('QUEUED_ACTION_DONE', { tempId, createdId: getCreatedId(outcome) }))
     } else {

@@ -2,7 +2,7 @@ import { SocialProviderTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { log } from '@/core/utils/log'
 import { translateText } from '@/i18n/translate'
-import { ProfileRefusal } from '@/platform/socialSignIn/ProfileRefusal'
+import { ProfileError } from '@/platform/socialSignIn/ProfileError'
 import { socialSignIn } from '@/platform/socialSignIn/socialSignIn'
 
 /**
@@ -24,7 +24,7 @@ export async function getSocialIdentity(provider: SocialProviderTypes) {
     log('Social sign-in failed', error)
     // A Google or Apple failure is silent, like a cancellation.
     if (provider === SocialProviderTypes.FB) {
-      const reason = error instanceof ProfileRefusal && error.message
+      const reason = error instanceof ProfileError && error.message
       show({ supportingText: reason || translateText('errorLoggingInWithFacebook') })
     }
     return undefined

@@ -22,8 +22,8 @@ declare module '@/store/shared/queuedAction' {
 async function getColors({ api, dispatch, getState }: ThunkContext) {
   const stored = getState().highlights.colors
   if (stored.length > 0) return stored
-  const answer = await api.highlightColors()
-  const colors = Array.isArray(answer) ? answer : []
+  const response = await api.highlightColors()
+  const colors = Array.isArray(response) ? response : []
   dispatch(action('HIGHLIGHTS_COLORS_SUCCESS', { colors }))
   return colors
 }

@@ -41,8 +41,8 @@ it.each([
   ['https://a.test/3.m3u8', 'hlx-prod', 'https://a.test/3.m3u8?asset_id=hlx-prod'],
   ['https://a.test/3.m3u8?v=4', 'hlx-vid', 'https://a.test/3.m3u8?v=4&asset_id=hlx-vid'],
   ['https://a.test/3.m3u8', undefined, 'https://a.test/3.m3u8'],
-])('builds the URL of %s in the store %s', (path, assetId, address) => {
-  expect(buildPath(path, assetId)).toBe(address)
+])('builds the URL of %s in the store %s', (path, assetId, url) => {
+  expect(buildPath(path, assetId)).toBe(url)
 })
 
 describe('a chapter of the old download layout', () => {

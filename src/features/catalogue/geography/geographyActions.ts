@@ -1,7 +1,7 @@
 import { action } from '@/core/actions'
 import type { WireLanguage } from '@/core/records/geography'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
-import { AssetIds } from '@/services/addresses'
+import { AssetIds } from '@/services/urls'
 import { writeJsonCache } from '@/store/shared/jsonCaches'
 
 const ANY_NAME = { languageName: '', includeAltNames: true }
@@ -18,7 +18,7 @@ export const getCountries = createThunk({
   },
   actions: [
     () => action('COUNTRIES_START'),
-    (answer) => action('COUNTRIES_SUCCESS', answer),
+    (response) => action('COUNTRIES_SUCCESS', response),
     (error) => action('COUNTRIES_FAILED', { error }),
   ],
   onSuccess: writeSlice('countries'),
@@ -31,7 +31,7 @@ export const getLanguages = createThunk({
   },
   actions: [
     () => action('LANGUAGES_START'),
-    (answer) => action('LANGUAGES_SUCCESS', answer),
+    (response) => action('LANGUAGES_SUCCESS', response),
     (error) => action('LANGUAGES_FAILED', { error }),
   ],
   onSuccess: writeSlice('languages'),
@@ -55,8 +55,8 @@ export const getCountryLanguages = createThunk({
 export const getVideoLanguages = createThunk({
   async onStart(_: void, { api }) {
     const filter = { countryCode: '', videoOnly: true, assetId: AssetIds.VIDEO, showBibles: true }
-    const answer: { data?: WireLanguage[] } = await api.languages({ ...ANY_NAME, ...filter })
-    return answer.data ?? []
+    const response: { data?: WireLanguage[] } = await api.languages({ ...ANY_NAME, ...filter })
+    return response.data ?? []
   },
   actions: [
     () => action('VIDEO_LANGUAGES_START'),

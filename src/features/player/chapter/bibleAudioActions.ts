@@ -31,12 +31,12 @@ export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
  * verse.
  */
 const changeRecording =
-  (track: PlayerTrack, held: PlayerTrack): AppThunk =>
+  (track: PlayerTrack, current: PlayerTrack): AppThunk =>
   (dispatch) => {
     const verse = getPlayingVerse()
     const elapsedTime = audioPlayer.getProgress().position
     void dispatch(addTracks({ tracks: [{ ...track, elapsedTime }] }))
-    if (verse > 0 && track.filesetId !== held.filesetId) dispatch(selectVerse(verse))
+    if (verse > 0 && track.filesetId !== current.filesetId) dispatch(selectVerse(verse))
   }
 
 /** Loads the reader's chapter into the player, given what is known of its audio so far. */
@@ -44,15 +44,15 @@ export const keepChapterTrack =
   (track: PlayerTrack | undefined, isLoading: boolean): AppThunk =>
   (dispatch, getState) => {
     const state = getState()
-    const held = audioPlayer.getTrack()
+    const current = audioPlayer.getTrack()
 
-    if (held && held.id === getReaderFullChapterId(state)) {
+    if (current && current.id === getReaderFullChapterId(state)) {
       // Without a track to compare, as when the connection is lost, what is buffered plays on.
-      if (track && track.url !== held.url) dispatch(changeRecording(track, held))
+      if (track && track.url !== current.url) dispatch(changeRecording(track, current))
     } else if (track) {
       void dispatch(addTracks({ tracks: [track] }))
     } else if (isLoading) {
-      if (held) audioPlayer.setQueue([])
+      if (current) audioPlayer.setQueue([])
     } else if (state.player.queue.length > 0) {
       dispatch(resetPlayerState())
     }

@@ -20,8 +20,8 @@ export function getUpcomingChapter(
 ): ChapterPlace | undefined {
   const { bibleId, bookId, chapter } = state.bibles.detail
   if (!bibleId) return undefined
-  const held = getOrderedBooks(state, bibleId)
-  const books = held.length > 0 ? held : (getBooksFromDownload(state, bibleId) ?? [])
+  const loaded = getOrderedBooks(state, bibleId)
+  const books = loaded.length > 0 ? loaded : (getBooksFromDownload(state, bibleId) ?? [])
 
   const bookIndex = books.findIndex(({ id }) => id === bookId)
   const chapters = books[bookIndex]?.chapters ?? []

@@ -41,14 +41,14 @@ export function useBibleAudioHooks(place: ChapterPlace | undefined) {
   )
 
   // Whichever response arrives first must not start a recording that the other would replace.
-  const [preferred, preferredAnswer, otherAnswer] = prefersDrama
+  const [preferred, preferredQuery, otherQuery] = prefersDrama
     ? [drama, online.audio_drama, online.audio]
     : [plain, online.audio, online.audio_drama]
   const isLoading = Boolean(
     bookLoading ||
     downloaded?.state.loading ||
-    (!preferred && preferredAnswer?.isLoading) ||
-    (!plain && !drama && otherAnswer?.isLoading),
+    (!preferred && preferredQuery?.isLoading) ||
+    (!plain && !drama && otherQuery?.isLoading),
   )
   const audioChapter = isLoading ? undefined : getAudioPath(drama, plain, prefersDrama)
 

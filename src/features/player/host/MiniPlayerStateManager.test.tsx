@@ -123,19 +123,19 @@ test.each([
 })
 
 test('a new verse re-renders two verses, and the position never reaches the store', async () => {
-  const drawn: number[] = []
+  const rendered: number[] = []
   function Verse({ number }: { number: number }) {
     useIsPlayingVerse(number)
-    drawn.push(number)
+    rendered.push(number)
     return null
   }
   await mount([1, 2, 3, 4].map((number) => <Verse key={number} number={number} />))
   await listenTo(6)
-  drawn.length = 0
+  rendered.length = 0
   const before = store.getState()
 
   for (let position = 6; position < 12; position += 0.25) act(() => playTo(position))
-  expect(drawn).toEqual([2, 3])
+  expect(rendered).toEqual([2, 3])
   expect(store.getState()).toBe(before)
 })
 

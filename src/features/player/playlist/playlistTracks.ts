@@ -7,9 +7,9 @@ import { log } from '@/core/utils/log'
 import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
 import { downloadPaths } from '@/features/downloads/files/downloadPaths'
 import { verseKey } from '@/features/downloads/files/verseKey'
-import { toLocalAddress, toLocalPath } from '@/platform/audio/localAddress'
+import { toLocalUrl, toLocalPath } from '@/platform/audio/localUrl'
 import { files } from '@/platform/files/files'
-import { path } from '@/services/addresses'
+import { path } from '@/services/urls'
 import type { RootState } from '@/store/rootState'
 
 import { buildTrack } from '../tracks/buildTrack'
@@ -25,7 +25,7 @@ async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVer
   if (!verses[range.bibleId]?.[verseKey(range)]) return undefined
   try {
     const file = downloadPaths.verseAudio(range)
-    return (await files.exists(file)) ? toLocalAddress(file) : undefined
+    return (await files.exists(file)) ? toLocalUrl(file) : undefined
   } catch (error) {
     log('Verse file not found', error)
     return undefined

@@ -1,6 +1,6 @@
 import type { PlayerTrack } from '@/core/records/player'
 import { checkHls } from '@/core/utils/mediaUtils'
-import { toLocalPath } from '@/platform/audio/localAddress'
+import { toLocalPath } from '@/platform/audio/localUrl'
 
 type TrackSource = Omit<PlayerTrack, 'type' | 'artwork' | 'elapsedTime'> & {
   artwork?: string | null

@@ -5,7 +5,7 @@ import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
 import type { OnlineAudio } from '@/features/bible/content/chapterContentHooks'
 import { downloadPaths } from '@/features/downloads/files/downloadPaths'
 import type { OpenedChapter } from '@/features/downloads/files/useGetDownloadedChapter'
-import { toLocalAddress } from '@/platform/audio/localAddress'
+import { toLocalUrl } from '@/platform/audio/localUrl'
 
 import type { VerseStart } from '../chapter/playingVerse'
 
@@ -59,7 +59,7 @@ export function fromDownload(kind: AudioKind, chapter?: OpenedChapter): Recordin
   try {
     return {
       kind,
-      path: toLocalAddress(locate(chapter, audio.path)),
+      path: toLocalUrl(locate(chapter, audio.path)),
       duration: audio.duration ?? 0,
       fileset: audio.fileset,
       verseStarts: getStoredStarts(chapter, kind),

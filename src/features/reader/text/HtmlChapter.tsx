@@ -10,13 +10,13 @@ import { PressableText } from '@/platform/pressableText/PressableText'
 
 import { getHighlightStyle } from './getHighlightStyle'
 import { parseChapterMarkup, type Piece, type Run } from './parseChapterMarkup'
-import type { VerseLook } from './useVerseLook'
+import type { VerseAppearance } from './useVerseAppearance'
 import { NO_BREAK_SPACE, RIGHT_TO_LEFT_MARK, VerseMark } from './VerseMark'
 import { type ChapterViewProps, getTouchedLine, getVerseProps, type VerseProps } from './verseProps'
 
 /** A chapter in the paragraphs of its formatted text. */
 export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: string }) {
-  const { styles, oneVersePerLine, hideNumbering, isRTL } = chapter.look
+  const { styles, oneVersePerLine, hideNumbering, isRTL } = chapter.appearance
   const paragraphs = useMemo(
     () => parseChapterMarkup(html, { oneVersePerLine }),
     [html, oneVersePerLine],
@@ -25,7 +25,7 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
   const anchored = paragraphs.flat().find(({ verse }) => verse && verse === chapter.scrollTarget)
 
   function renderRun(run: Run) {
-    if (run.kind === 'other') return renderPieces(run, chapter.look)
+    if (run.kind === 'other') return renderPieces(run, chapter.appearance)
     const props = getVerseProps(run.verse, chapter)
     if (run.kind === 'verse') return <VerseSpan run={run} {...props} />
     return !hideNumbering && <VerseNumber {...props} />
@@ -48,10 +48,14 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
   )
 }
 
-const renderPieces = ({ pieces }: Run, look: VerseLook) =>
-  pieces.map((piece, key) => renderPiece(piece, key, look))
+const renderPieces = ({ pieces }: Run, appearance: VerseAppearance) =>
+  pieces.map((piece, key) => renderPiece(piece, key, appearance))
 
-function renderPiece({ text, isBold, isItalic, footnote }: Piece, key: number, look: VerseLook) {
+function renderPiece(
+  { text, isBold, isItalic, footnote }: Piece,
+  key: number,
+  appearance: VerseAppearance,
+) {
   if (footnote) {
     return (
       <Text
@@ -59,7 +63,7 @@ function renderPiece({ text, isBold, isItalic, footnote }: Piece, key: number, l
         role="link"
         aria-label={`${translateText('note')} ${text}`}
         testID="footnote-marker"
-        style={[pieceStyles.marker, { fontSize: look.fontSize + 10 }]}
+        style={[pieceStyles.marker, { fontSize: appearance.fontSize + 10 }]}
         onPress={() => show({ supportingText: footnote })}
       >
         {text}
@@ -76,7 +80,7 @@ function renderPiece({ text, isBold, isItalic, footnote }: Piece, key: number, l
 
 /** In formatted text, the number alone shows which verse is playing. */
 const VerseNumber = memo(function VerseNumber(props: VerseProps) {
-  const { styles, theme } = props.look
+  const { styles, theme } = props.appearance
   return (
     <Text
       id={props.isCurrentPlayingVerse ? 'playing-verse' : undefined}
@@ -94,24 +98,28 @@ const VerseNumber = memo(function VerseNumber(props: VerseProps) {
 })
 
 const VerseSpan = memo(function VerseSpan({ run, ...props }: VerseProps & { run: Run }) {
-  const { number, look, isSelected } = props
-  const highlight = getHighlightStyle(props.highlightColor, look.theme.background)
+  const { number, appearance, isSelected } = props
+  const highlight = getHighlightStyle(props.highlightColor, appearance.theme.background)
 
   return (
     <PressableText
       testID="verse"
       isSelected={isSelected}
-      style={[highlight, isSelected && look.styles.selectedVerse]}
-      onPress={(press) => props.onPress(number, getTouchedLine(press, look))}
+      style={[highlight, isSelected && appearance.styles.selectedVerse]}
+      onPress={(press) => props.onPress(number, getTouchedLine(press, appearance))}
       onLongPress={() => props.onLongPress(number)}
     >
       {run.isFirst && (
         <>
-          {props.hasNote && <VerseMark kind="note" look={look} color={highlight?.color} />}
-          {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={highlight?.color} />}
+          {props.hasNote && (
+            <VerseMark kind="note" appearance={appearance} color={highlight?.color} />
+          )}
+          {props.hasBookmark && (
+            <VerseMark kind="bookmark" appearance={appearance} color={highlight?.color} />
+          )}
         </>
       )}
-      {renderPieces(run, look)}
+      {renderPieces(run, appearance)}
     </PressableText>
   )
 })

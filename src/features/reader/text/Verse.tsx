@@ -11,31 +11,35 @@ import { getTouchedLine, type VerseProps } from './verseProps'
 
 /** One verse: a box of its own with one verse per line, else a span of the text around it. */
 export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
-  const { number, look, isSelected, isCurrentPlayingVerse } = props
-  const { styles, oneVersePerLine } = look
+  const { number, appearance, isSelected, isCurrentPlayingVerse } = props
+  const { styles, oneVersePerLine } = appearance
   const highlight = isCurrentPlayingVerse
     ? undefined
-    : getHighlightStyle(props.highlightColor, look.theme.background)
+    : getHighlightStyle(props.highlightColor, appearance.theme.background)
 
   function onPress(press: TextPress) {
     if (oneVersePerLine) void press.measure().then((extent) => props.onPress(number, extent))
-    else props.onPress(number, getTouchedLine(press, look))
+    else props.onPress(number, getTouchedLine(press, appearance))
   }
 
   function renderContent() {
-    const start = look.isRTL ? RIGHT_TO_LEFT_MARK : ''
-    const raised = look.hideNumbering ? '' : superScript(number) + NO_BREAK_SPACE
+    const start = appearance.isRTL ? RIGHT_TO_LEFT_MARK : ''
+    const raised = appearance.hideNumbering ? '' : superScript(number) + NO_BREAK_SPACE
     // Most verses are one string, which costs half of what a text inside a text does.
-    if (look.hasRaisedDigits && !props.hasBookmark && !props.hasNote) {
+    if (appearance.hasRaisedDigits && !props.hasBookmark && !props.hasNote) {
       return start + raised + props.text
     }
-    const color = highlight?.color ?? look.theme.text
+    const color = highlight?.color ?? appearance.theme.text
     return (
       <>
         {start}
-        {props.hasBookmark && <VerseMark kind="bookmark" look={look} color={color} />}
-        {props.hasNote && <VerseMark kind="note" look={look} color={color} />}
-        {look.hasRaisedDigits ? raised : <Text style={[styles.number, { color }]}>{raised}</Text>}
+        {props.hasBookmark && <VerseMark kind="bookmark" appearance={appearance} color={color} />}
+        {props.hasNote && <VerseMark kind="note" appearance={appearance} color={color} />}
+        {appearance.hasRaisedDigits ? (
+          raised
+        ) : (
+          <Text style={[styles.number, { color }]}>{raised}</Text>
+        )}
         {props.text}
       </>
     )

@@ -1,6 +1,6 @@
 import { Icon } from '@/components/Icon'
 
-import type { VerseLook } from './useVerseLook'
+import type { VerseAppearance } from './useVerseAppearance'
 
 /** Digits and icons have no direction of their own that could be trusted; this lends them one. */
 export const RIGHT_TO_LEFT_MARK = '\u200f'
@@ -11,23 +11,23 @@ const icons = { bookmark: 'bookmark', note: 'view-notes' } as const
 
 interface Props {
   kind: keyof typeof icons
-  look: VerseLook
+  appearance: VerseAppearance
   /** The text colour of a highlighted verse. */
   color?: string
 }
 
 /** Shows inside a verse that it has a bookmark or a note. */
-export function VerseMark({ kind, look, color = look.theme.text }: Props) {
+export function VerseMark({ kind, appearance, color = appearance.theme.text }: Props) {
   return (
     <>
       <Icon
         name={icons[kind]}
-        size={look.fontSize + 5}
+        size={appearance.fontSize + 5}
         color={color}
-        style={look.styles.mark}
+        style={appearance.styles.mark}
         testID={`verse-${kind}`}
       />
-      {look.isRTL && RIGHT_TO_LEFT_MARK}
+      {appearance.isRTL && RIGHT_TO_LEFT_MARK}
       {NO_BREAK_SPACE}
     </>
   )

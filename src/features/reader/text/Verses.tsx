@@ -9,7 +9,7 @@ import { type ChapterViewProps, getVerseProps } from './verseProps'
 
 /** A chapter from its plain verses: one below the other, or as one running text. */
 export function Verses({ verses, ...chapter }: ChapterViewProps & { verses: WireVerse[] }) {
-  const { styles, oneVersePerLine } = chapter.look
+  const { styles, oneVersePerLine } = chapter.appearance
   // By position: Bibles that divide a verse into 3a and 3b send its number twice.
   const views = verses.map(({ verseStart, verseText }, position) => {
     const view = <Verse key={position} text={verseText} {...getVerseProps(verseStart, chapter)} />

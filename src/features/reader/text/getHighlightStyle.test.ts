@@ -18,9 +18,10 @@ test.each([...colorNames.map(({ color }) => color), '#87adcc'])(
 )
 
 test('a translucent colour takes its text colour from the page that shows through', () => {
-  const inkOn = (page: string) => luminance(getHighlightStyle('rgba(4,210,231,0.2)', page)?.color)
-  expect(inkOn('#003136')).toBeGreaterThan(0.9)
-  expect(inkOn('#FFFFFF')).toBeLessThan(0.1)
+  const textColorOn = (page: string) =>
+    luminance(getHighlightStyle('rgba(4,210,231,0.2)', page)?.color)
+  expect(textColorOn('#003136')).toBeGreaterThan(0.9)
+  expect(textColorOn('#FFFFFF')).toBeLessThan(0.1)
 })
 
 test('an invalid colour highlights nothing', () => {

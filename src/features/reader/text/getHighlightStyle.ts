@@ -25,10 +25,10 @@ export function getHighlightStyle(highlightColor: string | undefined, pageColor:
   const seen = (channel: 'red' | 'green' | 'blue') =>
     toLinear(highlight[channel] * highlight.alpha + page[channel] * (1 - highlight.alpha))
   const luminance = 0.2126 * seen('red') + 0.7152 * seen('green') + 0.0722 * seen('blue')
-  const darkInk = luminance > BRIGHT ? appPalletLight.black : '#000000'
+  const darkText = luminance > BRIGHT ? appPalletLight.black : '#000000'
 
   return {
     backgroundColor: highlightColor,
-    color: luminance < DARK ? appPalletLight.white : darkInk,
+    color: luminance < DARK ? appPalletLight.white : darkText,
   }
 }

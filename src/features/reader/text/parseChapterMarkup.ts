@@ -79,7 +79,7 @@ export function parseChapterMarkup(html: string, { oneVersePerLine = false } = {
     runs = []
   }
 
-  function addText(data: string, { kind, verse, ...look }: Context) {
+  function addText(data: string, { kind, verse, ...emphasis }: Context) {
     const isNextVerse = verse > 0 && runs.some((run) => run.verse > 0 && run.verse !== verse)
     if (oneVersePerLine && isNextVerse) endParagraph()
 
@@ -87,13 +87,14 @@ export function parseChapterMarkup(html: string, { oneVersePerLine = false } = {
     const textBefore = last?.kind === 'number' ? ' ' : (last?.pieces.at(-1)?.text ?? ' ')
     const text = /\s$/.test(textBefore) ? data.replace(/^ /, '') : data
     if (!text) return
-    if (last?.kind === kind && last.verse === verse) return void last.pieces.push({ text, ...look })
+    if (last?.kind === kind && last.verse === verse)
+      return void last.pieces.push({ text, ...emphasis })
 
     // Much of the markup relies on a style sheet to separate a verse from the next number.
     if (kind === 'number' && !/\s$/.test(textBefore)) addText(' ', { kind: 'other', verse: 0 })
     const isFirst = kind === 'verse' && !begunVerses.has(verse)
     if (isFirst) begunVerses.add(verse)
-    runs.push({ kind, verse, isFirst, pieces: [{ text, ...look }] })
+    runs.push({ kind, verse, isFirst, pieces: [{ text, ...emphasis }] })
   }
 
   function visit(node: Node, context: Context) {

@@ -6,10 +6,10 @@ import type { TextPress } from '@/platform/pressableText/types'
 
 import type { Extent } from '../selection/placeVerseTooltip'
 import { covers, type SelectedRange } from '../selection/verseSelection'
-import type { VerseLook } from './useVerseLook'
+import type { VerseAppearance } from './useVerseAppearance'
 
 interface SharedProps {
-  look: VerseLook
+  appearance: VerseAppearance
   onPress: (verse: number, extent: Extent) => void
   onLongPress: (verse: number) => void
 }
@@ -51,14 +51,14 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
     isSelected: covers(chapter.selection, number),
     // The verse at which playback is paused shows its highlight, or adding one would seem to fail.
     isCurrentPlayingVerse: chapter.currentVerse === number && (chapter.isPlaying || !highlight),
-    look: chapter.look,
+    appearance: chapter.appearance,
     onPress: chapter.onPress,
     onLongPress: chapter.onLongPress,
   }
 }
 
 /** In running text a verse has no box; the line under the finger is used instead. */
-export const getTouchedLine = ({ pageY }: TextPress, look: VerseLook): Extent => ({
-  top: pageY - look.lineHeight * 0.7,
-  bottom: pageY + look.lineHeight * 0.7,
+export const getTouchedLine = ({ pageY }: TextPress, appearance: VerseAppearance): Extent => ({
+  top: pageY - appearance.lineHeight * 0.7,
+  bottom: pageY + appearance.lineHeight * 0.7,
 })

@@ -26,8 +26,8 @@ export interface BibleQuery {
 }
 
 function getBooks(state: RootState, bibleId: string, filter?: TestamentFilter) {
-  const held = getOrderedBooks(state, bibleId)
-  const books = held.length > 0 ? held : (getBooksFromDownload(state, bibleId) ?? [])
+  const loaded = getOrderedBooks(state, bibleId)
+  const books = loaded.length > 0 ? loaded : (getBooksFromDownload(state, bibleId) ?? [])
   return filter ? books.filter(({ testament }) => testament === testaments[filter]) : books
 }
 
@@ -61,7 +61,7 @@ export async function findInMyBible(
   const { audioFilesets = [], verses } = await findVerses()
   const { pagination } = verses.meta
   const { count = 0, total = 0 } = pagination
-  if (!Array.isArray(verses.data)) throw new Error('The answer holds no verses.')
+  if (!Array.isArray(verses.data)) throw new Error('The response has no verses.')
 
   const bibleBookResults = matchBookNames(local)
   const bookCount = bibleBookResults.length

@@ -20,7 +20,7 @@ export function matchBookNames({ query, books }: LocalSearch): BookResult[] {
     .map(({ bookId, name }) => ({ bookId, name }))
 }
 
-function getHeldVerses(state: RootState, bibleId: string, { bookId }: Book) {
+function getLoadedVerses(state: RootState, bibleId: string, { bookId }: Book) {
   const download = getBookDownload(state, bibleId, bookId)
   return Object.keys(download?.chapters ?? {}).flatMap((chapter): WireVerse[] => {
     const file = getOpenedChapter(state, { bibleId, bookId, chapter: Number(chapter) })
@@ -33,6 +33,6 @@ function getHeldVerses(state: RootState, bibleId: string, { bookId }: Book) {
 export function searchLocalBible(state: RootState, { query, bibleId, books }: LocalSearch) {
   const plainQuery = removeAccents(query)
   return books
-    .flatMap((book) => getHeldVerses(state, bibleId, book))
+    .flatMap((book) => getLoadedVerses(state, bibleId, book))
     .filter(({ verseText }) => sanitizedMatch(verseText, plainQuery))
 }

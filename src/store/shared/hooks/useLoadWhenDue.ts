@@ -10,8 +10,8 @@ import { useOnReconnect } from './useOnReconnect'
 
 /**
  * Runs `load` whenever its data is due, and again after a failure when the connection returns.
- * `load` must be memoised; without one nothing is wanted. Data that is held counts as neither
- * loading nor failed; data that is not held counts as failed while there is no connection.
+ * `load` must be memoised; without one nothing is loaded. Data that is present counts as neither
+ * loading nor failed; missing data counts as failed while there is no connection.
  */
 export function useLoadWhenDue(
   selectState: (state: RootState) => LoadState | undefined,

@@ -24,7 +24,7 @@ interface Pages<Item> {
   page: number
   totalRecords?: number
   hasMore: boolean
-  isNextAsked: boolean
+  isNextRequested: boolean
   hasFailed: boolean
 }
 
@@ -33,12 +33,12 @@ const noPages = <Item>(request: Pages<Item>['request']): Pages<Item> => ({
   records: [],
   page: 0,
   hasMore: request !== undefined,
-  isNextAsked: true,
+  isNextRequested: true,
   hasFailed: false,
 })
 
-function append<Item>(pages: Pages<Item>, answer: Partial<ApiListResponse<Item>>): Pages<Item> {
-  const { data = [], meta } = answer
+function append<Item>(pages: Pages<Item>, response: Partial<ApiListResponse<Item>>): Pages<Item> {
+  const { data = [], meta } = response
   const page = pages.page + 1
   const lastPage = meta?.pagination.lastPage ?? meta?.pagination.totalPages
   return {
@@ -47,7 +47,7 @@ function append<Item>(pages: Pages<Item>, answer: Partial<ApiListResponse<Item>>
     page,
     totalRecords: meta?.pagination.total,
     hasMore: lastPage === undefined ? data.length > 0 : page < lastPage,
-    isNextAsked: false,
+    isNextRequested: false,
   }
 }
 
@@ -62,14 +62,14 @@ export function usePagedList<Item, Row>(
 ) {
   const dispatch = useAppDispatch()
   const { height } = useAppDimensions()
-  const [held, setPages] = useState(() => noPages(request))
-  const pages = held.request === request ? held : noPages(request)
-  if (pages !== held) setPages(pages)
+  const [previous, setPages] = useState(() => noPages(request))
+  const pages = previous.request === request ? previous : noPages(request)
+  if (pages !== previous) setPages(pages)
 
-  const { records, page, totalRecords, hasMore, isNextAsked, hasFailed } = pages
+  const { records, page, totalRecords, hasMore, isNextRequested, hasFailed } = pages
   const rows = useMemo(() => toRows(records), [records, toRows])
   const isShort = rows.length * MIN_ROW_HEIGHT < height
-  const isFetching = hasMore && !hasFailed && (isNextAsked || isShort)
+  const isFetching = hasMore && !hasFailed && (isNextRequested || isShort)
 
   useEffect(() => {
     if (!request || !isFetching) return
@@ -80,7 +80,7 @@ export function usePagedList<Item, Row>(
     dispatch(request(page + 1))
       .unwrap()
       .then(
-        (answer) => update((now) => append(now, answer)),
+        (response) => update((now) => append(now, response)),
         () => update((now) => ({ ...now, hasFailed: true })),
       )
     return () => {
@@ -88,16 +88,17 @@ export function usePagedList<Item, Row>(
     }
   }, [dispatch, request, page, isFetching])
 
-  const askForNext = useCallback(
-    () => setPages((now) => (now.hasMore ? { ...now, isNextAsked: true, hasFailed: false } : now)),
+  const requestNext = useCallback(
+    () =>
+      setPages((now) => (now.hasMore ? { ...now, isNextRequested: true, hasFailed: false } : now)),
     [],
   )
   const fetchNextPage = useMemo(
-    () => debounce(askForNext, NEXT_PAGE_WAIT, { leading: true }),
-    [askForNext],
+    () => debounce(requestNext, NEXT_PAGE_WAIT, { leading: true }),
+    [requestNext],
   )
   useEffect(() => fetchNextPage.cancel, [fetchNextPage, request])
-  useOnReconnect(() => hasFailed && askForNext())
+  useOnReconnect(() => hasFailed && requestNext())
 
   // Pages whose records were all dropped leave nothing to show yet.
   const isLoading = isFetching && (page === 0 || rows.length === 0)
@@ -109,6 +110,6 @@ export function usePagedList<Item, Row>(
     hasMore,
     hasFailed,
     fetchNextPage,
-    retry: askForNext,
+    retry: requestNext,
   }
 }

@@ -3,7 +3,7 @@ import { Image, View } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { translateText } from '@/i18n/translate'
-import { VectorPicture } from '@/platform/vectorPicture/VectorPicture'
+import { VectorImage } from '@/platform/vectorImage/VectorImage'
 import { makeStyles } from '@/theme/makeStyles'
 import { appPalletLight } from '@/theme/palettes'
 import { vs } from '@/theme/scale'
@@ -22,15 +22,15 @@ export function Logo({ url, name }: { url: string; name: string }) {
   }
   return (
     <View accessible role="img" aria-label={name} style={styles.box} testID="copyright-logo">
-      <View style={styles.picture}>
+      <View style={styles.image}>
         {url.endsWith('.svg') ? (
-          <VectorPicture uri={url} onError={onError} />
+          <VectorImage uri={url} onError={onError} />
         ) : (
           <Image
             source={{ uri: url }}
             resizeMode="contain"
             onError={onError}
-            style={styles.picture}
+            style={styles.image}
           />
         )}
       </View>
@@ -48,6 +48,6 @@ const useStyles = makeStyles((colors) => ({
     overflow: 'hidden',
     backgroundColor: appPalletLight.white,
   },
-  picture: { width: '100%', height: vs(132) },
+  image: { width: '100%', height: vs(132) },
   failure: { textAlign: 'center', color: appPalletLight.eightyPercentBlack },
 }))

@@ -66,18 +66,18 @@ async function openReader(settings: Partial<AppSettings>, bookId = 'JHN', chapte
   await soon(() => {
     expect(getVerseTiming()?.fullChapterId).toBe(`ENGJXR-${bookId}-${chapter}`)
     expect(screen.queryAllByTestId('verse')).not.toHaveLength(0)
-    expectAllAnswered()
+    expectAllSettled()
   })
 }
 
-const expectAllAnswered = () =>
+const expectAllSettled = () =>
   expect(store.dispatch(rtkHlxApi.util.getRunningQueriesThunk())).toEqual([])
 
 async function listenTo(seconds: number) {
   act(() => audioPlayer.play())
   act(() => playTo(seconds))
   // Playing prefetches the next chapter.
-  await soon(expectAllAnswered)
+  await soon(expectAllSettled)
 }
 
 test.each([
@@ -90,14 +90,16 @@ test.each([
     await listenTo(31)
 
     // A verse that re-rendered has a new props object; the others keep the same one.
-    const drawn = () => screen.getAllByTestId('verse').map(({ props }): unknown => props)
-    const before = drawn()
+    const rendered = () => screen.getAllByTestId('verse').map(({ props }): unknown => props)
+    const before = rendered()
     act(() => playTo(34))
-    const redrawn = drawn().flatMap((props, index) => (props === before[index] ? [] : index + 1))
+    const rerendered = rendered().flatMap((props, index) =>
+      props === before[index] ? [] : index + 1,
+    )
 
     expect(before).toHaveLength(176)
     expect(getPlayingVerse()).toBe(11)
-    expect(redrawn).toEqual([10, 11])
+    expect(rerendered).toEqual([10, 11])
   },
 )
 

@@ -39,7 +39,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
   const reader = useChapterDetailHooks()
   const { text, audio, selection, shouldForceRTL } = reader
   const { bibleId, bookId, bookName } = reader.place
-  const { theme, isRTL } = reader.look
+  const { theme, isRTL } = reader.appearance
   const title = reader.chapterTitle || (route.params?.title ?? '')
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, bibleId))
   useBackPress(isFocused && selection.tooltipLocation !== undefined, selection.clearSelection)

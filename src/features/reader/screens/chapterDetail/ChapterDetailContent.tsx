@@ -12,7 +12,7 @@ import { vs } from '@/theme/scale'
 import { type Extent, measureExtent, placeVerseTooltip } from '../../selection/placeVerseTooltip'
 import { Tooltip } from '../../selection/Tooltip'
 import { HtmlChapter } from '../../text/HtmlChapter'
-import { getVersePadding } from '../../text/useVerseLook'
+import { getVersePadding } from '../../text/useVerseAppearance'
 import { Verses } from '../../text/Verses'
 import { CopyrightRow } from './CopyrightRow'
 import type { Reader } from './useChapterDetailHooks'
@@ -25,7 +25,7 @@ interface Props {
 
 /** The scrolling text of one chapter. Playback re-renders only this part of the reader. */
 export function ChapterDetailContent({ reader, opening }: Props) {
-  const { text, look, annotations, selection, actions } = reader
+  const { text, appearance, annotations, selection, actions } = reader
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const frameRef = useRef<View>(null)
@@ -35,7 +35,7 @@ export function ChapterDetailContent({ reader, opening }: Props) {
     autoScroll: reader.autoScroll,
     hasSelection: selection.tooltipLocation !== undefined,
     // In running text it sits on the baseline.
-    anchorDepth: html || !look.oneVersePerLine ? look.fontSize : 0,
+    anchorDepth: html || !appearance.oneVersePerLine ? appearance.fontSize : 0,
   })
 
   const { onVersePress } = selection
@@ -49,7 +49,14 @@ export function ChapterDetailContent({ reader, opening }: Props) {
     [chapterRef, onVersePress],
   )
   const onLongPress = useCallback((verse: number) => dispatch(playFromVerse(verse)), [dispatch])
-  const view = { look, annotations, selection: selection.range, onPress, onLongPress, ...playing }
+  const view = {
+    appearance,
+    annotations,
+    selection: selection.range,
+    onPress,
+    onLongPress,
+    ...playing,
+  }
 
   return (
     <View
@@ -69,8 +76,8 @@ export function ChapterDetailContent({ reader, opening }: Props) {
       >
         <View ref={chapterRef} collapsable={false} style={styles.chapter}>
           {html ? <HtmlChapter html={html} {...view} /> : <Verses verses={text.verses} {...view} />}
-          <View style={[styles.divider, { backgroundColor: look.theme.divider }]} />
-          <CopyrightRow bibleId={reader.place.bibleId} theme={look.theme} />
+          <View style={[styles.divider, { backgroundColor: appearance.theme.divider }]} />
+          <CopyrightRow bibleId={reader.place.bibleId} theme={appearance.theme} />
           {selection.tooltipLocation && (
             <Tooltip
               location={selection.tooltipLocation}

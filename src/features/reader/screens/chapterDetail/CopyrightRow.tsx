@@ -10,7 +10,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
 import type { ReaderTheme } from '../../readerThemes'
-import { getVersePadding } from '../../text/useVerseLook'
+import { getVersePadding } from '../../text/useVerseAppearance'
 
 export function CopyrightRow({ bibleId, theme }: { bibleId: string; theme: ReaderTheme }) {
   const styles = useStyles()

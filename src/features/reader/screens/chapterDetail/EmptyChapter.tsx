@@ -11,7 +11,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
 import type { ReaderTheme } from '../../readerThemes'
-import { getVersePadding } from '../../text/useVerseLook'
+import { getVersePadding } from '../../text/useVerseAppearance'
 import { CopyrightRow } from './CopyrightRow'
 
 const reasons = {

@@ -13,7 +13,7 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { useSelectVerses } from '../../selection/useSelectVerses'
 import { useVerseActions } from '../../selection/useVerseActions'
-import { useVerseLook } from '../../text/useVerseLook'
+import { useVerseAppearance } from '../../text/useVerseAppearance'
 import { useBibleText } from '../../useBibleText'
 import { useChapterAnnotations } from '../../useChapterAnnotations'
 import { useUpdateOrientation } from './useUpdateOrientation'
@@ -33,7 +33,7 @@ export function useChapterDetailHooks() {
   const fileset = audio.audioChapter?.fileset
   const hasStreamingAudio = checkFilesetStream(fileset)
   const isRTL = audio.bible !== undefined && getBibleRTL(audio.bible.iso)
-  const look = useVerseLook(isRTL)
+  const appearance = useVerseAppearance(isRTL)
   const isLandscape = useUpdateOrientation()
   useKeepAwake(autoScroll)
 
@@ -46,7 +46,7 @@ export function useChapterDetailHooks() {
 
   const place = { chapterStart: chapter, bookName: audio.book?.name ?? '', bookId, bibleId }
   const annotations = useChapterAnnotations(place, text.storedAnnotations)
-  const { fontSize, oneVersePerLine } = look
+  const { fontSize, oneVersePerLine } = appearance
   const pageKey = [fullChapterId, isLandscape, isFormattedText, fontSize, oneVersePerLine].join()
   const selection = useSelectVerses(text.verses, place, pageKey)
   const actions = useVerseActions(selection, annotations, {
@@ -72,7 +72,7 @@ export function useChapterDetailHooks() {
     audio,
     hasStreamingAudio,
     autoScroll,
-    look,
+    appearance,
     isLandscape,
     shouldForceRTL: isRTL !== isInterfaceRTL(),
     annotations,

@@ -40,16 +40,16 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDep
       ? opening?.verse
       : undefined,
   )
-  const hasVoiceMovedOn = Boolean(
+  const hasAudioMovedOn = Boolean(
     openedVerse && isPlaying && currentVerse && currentVerse !== openedVerse,
   )
   useEffect(() => {
-    if (hasVoiceMovedOn) dispatch(updateAppSettingsAction({ allowVerseNavigation: false }))
-  }, [dispatch, hasVoiceMovedOn])
+    if (hasAudioMovedOn) dispatch(updateAppSettingsAction({ allowVerseNavigation: false }))
+  }, [dispatch, hasAudioMovedOn])
 
-  const voiceVerse = autoScroll ? currentVerse : 0
-  const isFollowing = isPlaying && voiceVerse > 0
-  const target = isFollowing ? voiceVerse : (openedVerse ?? voiceVerse)
+  const audioVerse = autoScroll ? currentVerse : 0
+  const isFollowing = isPlaying && audioVerse > 0
+  const target = isFollowing ? audioVerse : (openedVerse ?? audioVerse)
   // A covered screen has no layout to measure in a browser.
   const scrollTarget = isFocused && !hasSelection ? target : 0
 

@@ -25,8 +25,10 @@ type Identified = { id: number | string }
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
 
 /** A local record wins: it reflects changes and deletions that the service has not seen yet. */
-const merge = <Held extends Identified, Found extends Identified>(held: Held[], found: Found[]) =>
-  uniqueBy([...held, ...found], ({ id }) => String(id))
+const merge = <Local extends Identified, Found extends Identified>(
+  local: Local[],
+  found: Found[],
+) => uniqueBy([...local, ...found], ({ id }) => String(id))
 
 /** The user's own records that the submitted text finds, on the device or at the service. */
 export function useLibrarySearch(submitted: SubmittedSearch) {

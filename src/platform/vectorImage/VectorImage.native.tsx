@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { SvgUri } from 'react-native-svg'
 
-import type { VectorPictureComponent } from './types'
+import type { VectorImageComponent } from './types'
 
 // The library signals an unreadable file only by rendering the fallback.
 function Failure({ onError }: { onError: () => void }) {
@@ -9,6 +9,6 @@ function Failure({ onError }: { onError: () => void }) {
   return null
 }
 
-export const VectorPicture: VectorPictureComponent = ({ uri, onError }) => (
+export const VectorImage: VectorImageComponent = ({ uri, onError }) => (
   <SvgUri uri={uri} width="100%" height="100%" fallback={<Failure onError={onError} />} />
 )

@@ -1,4 +1,4 @@
 import type { ReactNode } from 'react'
 
 /** Renders the SVG file at a URL, fitted into its parent. */
-export type VectorPictureComponent = (props: { uri: string; onError: () => void }) => ReactNode
+export type VectorImageComponent = (props: { uri: string; onError: () => void }) => ReactNode

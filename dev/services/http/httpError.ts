@@ -4,7 +4,7 @@ import type { ClientErrorStatusCode } from 'hono/utils/http-status'
 /** One message, or messages by field name. */
 type Reason = string | Record<string, string[]>
 
-class Refusal extends Error {
+class HttpError extends Error {
   constructor(
     readonly status: ClientErrorStatusCode,
     readonly reason: Reason,
@@ -14,11 +14,11 @@ class Refusal extends Error {
 }
 
 export function fail(status: ClientErrorStatusCode, reason: Reason): never {
-  throw new Refusal(status, reason)
+  throw new HttpError(status, reason)
 }
 
-export const answerFailure: ErrorHandler = (error, c) => {
-  if (error instanceof Refusal) {
+export const respondWithError: ErrorHandler = (error, c) => {
+  if (error instanceof HttpError) {
     const { reason: message, status } = error
     return c.json(typeof message === 'string' ? { error: { message } } : { message }, status)
   }

@@ -2,4 +2,4 @@
  * The provider signed the person in but did not return their profile. The message is the
  * provider's.
  */
-export class ProfileRefusal extends Error {}
+export class ProfileError extends Error {}

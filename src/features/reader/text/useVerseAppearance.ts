@@ -21,7 +21,7 @@ export const getVersePadding = () => s(6)
  * Everything that decides how verses look. One object per chapter, so that memoised verses compare
  * cheaply.
  */
-export function useVerseLook(isRTL: boolean) {
+export function useVerseAppearance(isRTL: boolean) {
   const theme = useReaderTheme()
   const settings = useAppSelector(({ settings }) => {
     const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
@@ -69,4 +69,4 @@ export function useVerseLook(isRTL: boolean) {
   }, [settings, theme, isRTL, textAlign, paddingHorizontal])
 }
 
-export type VerseLook = ReturnType<typeof useVerseLook>
+export type VerseAppearance = ReturnType<typeof useVerseAppearance>
