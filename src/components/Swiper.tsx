@@ -1,118 +1,101 @@
-import { type ReactNode, useLayoutEffect, useState } from 'react'
-import {
-  Animated,
-  PanResponder,
-  type PanResponderGestureState,
-  StyleSheet,
-  View,
-} from 'react-native'
+import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { Gesture, GestureDetector } from 'react-native-gesture-handler'
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated'
+import { scheduleOnRN } from 'react-native-worklets'
 
-import { isWeb } from '@/platform/os/os'
+import { preventClickAfterDrag } from '@/platform/drag/drag'
 
-const SLOP = 10
-/** How far ahead a flick is projected, in ms. */
-const TOSS = 50
-const FADE_DURATION = 100
-const useNativeDriver = !isWeb
+const SLOP = 15
+/** How far ahead a flick is projected, in seconds. */
+const TOSS = 0.05
+const FADE = { duration: 100 }
+const SPRING = { mass: 1, stiffness: 340, damping: 37, overshootClamping: true }
 
 /** `done` brings the content back in from the other side. */
 type SwipeHandler = (done: () => void) => void
 
-interface Handlers {
+interface Props {
   /** The content has left to the right, making way for what lies to its left. */
   onSwipeLeft: SwipeHandler
   onSwipeRight: SwipeHandler
-}
-
-function createSwipe(initialHandlers: Handlers, setIsDragged: (isDragged: boolean) => void) {
-  const offset = new Animated.Value(0)
-  const opacity = new Animated.Value(1)
-  const area = { width: 0, handlers: initialHandlers }
-  let isAway = false
-
-  const fade = (toValue: number) =>
-    Animated.timing(opacity, { toValue, duration: FADE_DURATION, useNativeDriver })
-
-  const slide = (toValue: number, velocity: number) =>
-    Animated.spring(offset, {
-      toValue,
-      velocity,
-      bounciness: 0,
-      restSpeedThreshold: 1.7,
-      restDisplacementThreshold: 0.4,
-      useNativeDriver,
-    })
-
-  function release(_: unknown, { dx, vx }: PanResponderGestureState) {
-    setIsDragged(false)
-    const heading = dx + vx * TOSS
-    const velocity = vx * 1000
-    if (Math.abs(heading) <= area.width / 2) return slide(0, velocity).start()
-
-    const target = Math.sign(heading) * area.width
-    const { onSwipeLeft, onSwipeRight } = area.handlers
-    const onSwipe = target > 0 ? onSwipeLeft : onSwipeRight
-    isAway = true
-    slide(target, velocity).start()
-    // Nobody sees the spring come to rest, so the caller need not wait for that.
-    fade(0).start(() =>
-      onSwipe(() => {
-        isAway = false
-        offset.setValue(-target)
-        slide(0, velocity).start()
-        fade(1).start()
-      }),
-    )
-  }
-
-  const { panHandlers } = PanResponder.create({
-    onMoveShouldSetPanResponderCapture: (_, { dx, dy }) =>
-      !isAway && Math.abs(dx) > Math.max(SLOP, 2 * Math.abs(dy)),
-    onPanResponderGrant: () => setIsDragged(true),
-    onPanResponderMove: (_, { dx }) => offset.setValue(dx),
-    onPanResponderTerminationRequest: () => false,
-    onPanResponderRelease: release,
-    onPanResponderTerminate: release,
-  })
-
-  return { area, panHandlers, motion: { opacity, transform: [{ translateX: offset }] } }
-}
-
-interface Props extends Handlers {
   children: ReactNode
   testID?: string
 }
 
 /** A long or quick sideways drag slides the content out; a short one springs back. */
 export function Swiper({ children, testID, ...handlers }: Props) {
-  const [isDragged, setIsDragged] = useState(false)
-  const [{ area, panHandlers, motion }] = useState(() => createSwipe(handlers, setIsDragged))
+  const width = useSharedValue(0)
+  const offset = useSharedValue(0)
+  const opacity = useSharedValue(1)
+  const isAway = useSharedValue(false)
 
+  const latest = useRef(handlers)
   useLayoutEffect(() => {
-    area.handlers = handlers
+    latest.current = handlers
   })
 
+  const onContentGone = useCallback(
+    (target: number) => {
+      const { onSwipeLeft, onSwipeRight } = latest.current
+      const onSwipe = target > 0 ? onSwipeLeft : onSwipeRight
+      onSwipe(() => {
+        isAway.set(false)
+        offset.set(-target)
+        offset.set(withSpring(0, SPRING))
+        opacity.set(withTiming(1, FADE))
+      })
+    },
+    [isAway, offset, opacity],
+  )
+
+  const pan = useMemo(
+    () =>
+      Gesture.Pan()
+        .activeOffsetX([-SLOP, SLOP])
+        .failOffsetY([-SLOP, SLOP])
+        .onStart(() => scheduleOnRN(preventClickAfterDrag))
+        .onUpdate(({ translationX }) => {
+          if (!isAway.get()) offset.set(translationX)
+        })
+        .onEnd(({ translationX, velocityX: velocity }) => {
+          if (isAway.get()) return
+          const heading = translationX + velocity * TOSS
+          const target = Math.abs(heading) > width.get() / 2 ? Math.sign(heading) * width.get() : 0
+          offset.set(withSpring(target, { ...SPRING, velocity }))
+          if (target === 0) return
+
+          isAway.set(true)
+          // Nobody sees the spring come to rest, so the caller need not wait for that.
+          opacity.set(withTiming(0, FADE, () => scheduleOnRN(onContentGone, target)))
+        }),
+    [isAway, offset, onContentGone, opacity, width],
+  )
+
+  const motion = useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ translateX: offset.get() }],
+  }))
+
   return (
-    <View
-      testID={testID}
-      style={styles.swiperContainer}
-      onLayout={({ nativeEvent }) => (area.width = nativeEvent.layout.width)}
-      {...panHandlers}
-    >
-      <Animated.View style={[styles.content, motion]}>{children}</Animated.View>
-      {/* A mouse let go over what it has dragged along would click it. */}
-      {isDragged && <View style={StyleSheet.absoluteFill} />}
-    </View>
+    <GestureDetector gesture={pan} touchAction="pan-y">
+      <View
+        testID={testID}
+        style={styles.swiperContainer}
+        onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
+      >
+        <Animated.View style={[styles.content, motion]}>{children}</Animated.View>
+      </View>
+    </GestureDetector>
   )
 }
 
 const styles = StyleSheet.create({
-  swiperContainer: {
-    flexGrow: 1,
-    flexShrink: 1,
-    overflow: 'hidden',
-    // A browser would otherwise take the drag for its own: to go back, or to select text.
-    ...(isWeb && { touchAction: 'pan-y', userSelect: 'none' }),
-  },
+  swiperContainer: { flexGrow: 1, flexShrink: 1, overflow: 'hidden' },
   content: { flexGrow: 1, flexShrink: 1 },
 })

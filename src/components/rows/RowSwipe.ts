@@ -2,7 +2,7 @@ import { createContext } from 'react'
 import type { AccessibilityActionInfo } from 'react-native'
 
 interface Swipe {
-  /** In a browser a mouse swipe ends with a click, which the row must not treat as a press. */
+  /** The row is being dragged or shows its buttons, and so is not pressable. */
   isOpen: boolean
   /** The swipe buttons as accessibility actions, since a screen reader intercepts swipes. */
   actions: AccessibilityActionInfo[]

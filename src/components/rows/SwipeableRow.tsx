@@ -1,5 +1,7 @@
 import { useEffect, useRef, type ReactNode } from 'react'
-import { Animated, Pressable, View } from 'react-native'
+import { View, type StyleProp, type ViewStyle } from 'react-native'
+import Swipeable from 'react-native-gesture-handler/ReanimatedSwipeable'
+import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated'
 
 import type { SwipeActionTypes } from '@/core/appTypes'
 import { translateText, type TextKey } from '@/i18n/translate'
@@ -13,11 +15,13 @@ import { useColors } from '@/theme/ThemeProvider'
 import type { IconName } from '../Icon'
 import { IconButton } from '../IconButton'
 import { RowSwipe } from './RowSwipe'
-import { useSwipe } from './useSwipe'
+import { useOpenRow } from './useOpenRow'
 
 const BUTTON_WIDTH = 88
 /** Lets the user see the spinner stop before the buttons slide away. */
 const CLOSE_DELAY = 425
+/** The default spring has a long, invisible tail, during which the row cannot be pressed. */
+const SPRING = { mass: 1, energyThreshold: 1e-4 }
 
 interface Look {
   icon: IconName
@@ -57,9 +61,9 @@ export function SwipeableRow(props: Props) {
   const colors = useColors()
   const start = leftActions.length * s(BUTTON_WIDTH)
   const end = rightActions.length * s(BUTTON_WIDTH)
-  const reach = isRTL() ? { left: start, right: end } : { left: end, right: start }
-  const { isOpen, offset, panHandlers, close } = useSwipe(reach, rowKey)
-  const slide = { transform: [{ translateX: offset }] }
+  const [left, right] = isRTL() ? [end, start] : [start, end]
+  const { ref, isOpen, close, onDragStart, onClosed } = useOpenRow([rowKey, start, end].join())
+  const offset = useRef<SharedValue<number>>(null)
   const busy = { DELETE: isDeleting, STOP: isStopping, UNFOLLOW: false }
 
   useCloseWhenDone(!!(isDeleting || isStopping), close)
@@ -89,25 +93,54 @@ export function SwipeableRow(props: Props) {
     )
   }
 
+  // The swipeable's slots only tell it how far to open. Buttons in them would show through the
+  // transparent row, and the right slot would take the presses meant for the left one.
   return (
-    <View style={styles.container} {...panHandlers}>
-      <Animated.View style={[styles.content, slide]}>
+    <View style={styles.container}>
+      <Swipeable
+        ref={ref}
+        enabled={buttons.length > 0}
+        animationOptions={SPRING}
+        overshootLeft={false}
+        overshootRight={false}
+        renderLeftActions={() => <View style={{ width: left }} />}
+        renderRightActions={(_progress, translation) => {
+          offset.current = translation
+          return <View style={{ width: right }} />
+        }}
+        onSwipeableOpenStartDrag={onDragStart}
+        onSwipeableCloseStartDrag={onDragStart}
+        onSwipeableClose={onClosed}
+        containerStyle={styles.swipeable}
+        childrenContainerStyle={styles.content}
+      >
         <RowSwipe value={{ isOpen, actions, onAction }}>{children}</RowSwipe>
-        {/* While the buttons show, a tap on the row closes them instead of opening the record. */}
-        {isOpen && <Pressable aria-hidden tabIndex={-1} onPress={close} style={styles.cover} />}
-      </Animated.View>
-      {isOpen && (
+        {/* While the buttons show, a tap on the row only closes them. */}
+        {isOpen && <View style={styles.cover} />}
+      </Swipeable>
+      {isOpen && offset.current && (
         <>
-          <Animated.View style={[styles.buttons, { start: -start }, slide]}>
+          <Sliding offset={offset.current} style={[styles.buttons, { start: -start }]}>
             {leftActions.map(renderButton)}
-          </Animated.View>
-          <Animated.View style={[styles.buttons, { end: -end }, slide]}>
+          </Sliding>
+          <Sliding offset={offset.current} style={[styles.buttons, { end: -end }]}>
             {rightActions.map(renderButton)}
-          </Animated.View>
+          </Sliding>
         </>
       )}
     </View>
   )
+}
+
+interface SlidingProps {
+  offset: SharedValue<number>
+  style: StyleProp<ViewStyle>
+  children: ReactNode
+}
+
+function Sliding({ offset, style, children }: SlidingProps) {
+  const slide = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }))
+  return <Animated.View style={[style, slide]}>{children}</Animated.View>
 }
 
 function useCloseWhenDone(isBusy: boolean, close: () => void) {
@@ -123,13 +156,10 @@ function useCloseWhenDone(isBusy: boolean, close: () => void) {
 }
 
 const useStyles = makeStyles(() => ({
-  container: {
-    flexGrow: 1,
-    overflow: 'hidden',
-    // Or the browser would take a sideways drag for "back", or for selecting text.
-    ...(isWeb && { touchAction: 'pan-y', userSelect: 'none' }),
-  },
-  content: { flexGrow: 1 },
+  container: { flexGrow: 1, overflow: 'hidden' },
+  // The swipeable asks `I18nManager` for the direction, which in a browser is always left to right.
+  swipeable: { flexGrow: 1, ...(isWeb && { writingDirection: 'ltr' }) },
+  content: { flexGrow: 1, ...(isWeb && { writingDirection: isRTL() ? 'rtl' : 'ltr' }) },
   cover: { position: 'absolute', inset: 0 },
   buttons: { position: 'absolute', top: 0, bottom: 0, flexDirection: 'row' },
   button: { width: s(BUTTON_WIDTH), height: '100%', borderRadius: 0 },
