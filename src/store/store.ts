@@ -1,4 +1,5 @@
 import { log } from '@/core/utils/log'
+import { withTimeout } from '@/core/utils/withTimeout'
 import { appState } from '@/platform/appState/appState'
 
 import { configureAppStore } from './configureAppStore'
@@ -6,16 +7,6 @@ import { createPersistor } from './persistence/createPersistor'
 import { applyLanguage } from './shared/settingsActions'
 
 const RESTORE_TIMEOUT = 2000
-
-function endsInTime(work: Promise<void>) {
-  return new Promise<boolean>((resolve) => {
-    const timer = setTimeout(resolve, RESTORE_TIMEOUT, false)
-    void work.then(() => {
-      clearTimeout(timer)
-      resolve(true)
-    })
-  })
-}
 
 /**
  * The app's one store. `ready` resolves when the first screen may render: the stored state and the
@@ -29,9 +20,9 @@ export function createAppStore() {
   const showLanguage = () =>
     store.dispatch(applyLanguage()).catch((error: unknown) => log('Language not applied', error))
 
-  const ready = endsInTime(restored).then(async (isRestored) => {
+  const ready = withTimeout(restored, RESTORE_TIMEOUT).then(showLanguage, async () => {
     await showLanguage()
-    if (!isRestored) void restored.then(showLanguage)
+    void restored.then(showLanguage)
   })
 
   appState.subscribe((status) => {

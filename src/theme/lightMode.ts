@@ -1,3 +1,4 @@
+import { withTimeout } from '@/core/utils/withTimeout'
 import { storage } from '@/platform/storage/storage'
 
 const STORAGE_KEY = 'isLightModeEnabled'
@@ -7,16 +8,10 @@ const READ_TIMEOUT = 1000
 
 /** Whether light mode is stored as on; false when nothing is stored or it cannot be read. */
 export function readLightMode() {
-  return new Promise<boolean>((resolve) => {
-    const timer = setTimeout(resolve, READ_TIMEOUT, false)
-    void storage
-      .getItem(STORAGE_KEY)
-      .then(
-        (text) => resolve(text === 'true'),
-        () => resolve(false),
-      )
-      .finally(() => clearTimeout(timer))
-  })
+  return withTimeout(storage.getItem(STORAGE_KEY), READ_TIMEOUT).then(
+    (text) => text === 'true',
+    () => false,
+  )
 }
 
 export function storeLightMode(isLightMode: boolean) {
