@@ -24,7 +24,7 @@ const untransformed = [
 
 const shared = {
   roots: ['<rootDir>/src', '<rootDir>/dev'],
-  setupFilesAfterEnv: ['<rootDir>/dev/testing/jest/setUpFiles.js'],
+  setupFilesAfterEnv: ['<rootDir>/dev/testing/jest/setUpFiles.js', '<rootDir>/dev/testing/jest/failOnReducerFailure.js'],
   cacheDirectory: '<rootDir>/.cache/jest',
   transformIgnorePatterns: [
     `/node_modules/(?!${untransformed.join('|')})`,

@@ -1,6 +1,7 @@
 import { action } from './actions'
 import { checkErrorAndCache } from './loadState'
 import { createReducer, processReducers } from './reducerUtils'
+import { log } from './utils/log'
 
 type Counter = { steps: string[]; part?: { seen: boolean } }
 
@@ -17,6 +18,8 @@ describe('a slice', () => {
     ])
 
     expect(reducer(undefined, action('LOG_OUT')).steps).toEqual(['first'])
+    expect(log).toHaveBeenCalledWith('Reducer Failure', 'LOG_OUT', new Error('broken handler'))
+    jest.mocked(log).mockClear()
   })
 
   it('skips only the table whose part is missing', () => {
