@@ -13,6 +13,7 @@ const PLACEHOLDER = /\{\{(\w+)\}\}/g
 
 let locale: LocaleKey = 'en'
 let dictionary: InterfaceTextDictionary = english
+const listeners = new Set<() => void>()
 
 /** The text of a key in the interface language, or in English where that language lacks it. */
 export function translateText(key: TextKey, values?: TextValues): string {
@@ -28,10 +29,16 @@ export const isTextKey = (key: string): key is TextKey => Object.hasOwn(english,
 
 export const getLocale = () => locale
 
+export function subscribeToLocale(listener: () => void) {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+
 export const getDatePattern = () => dictionary.date?.formats.default ?? DEFAULT_DATE_PATTERN
 
 /** For `setI18nConfig`, which also keeps the layout direction in sync. */
 export function activateDictionary(key: LocaleKey, texts: InterfaceTextDictionary = english) {
   locale = key
   dictionary = texts
+  listeners.forEach((listener) => listener())
 }

@@ -7,6 +7,8 @@ import { action } from '@/core/actions'
 import { getLastRoute, updateLastRoute } from '@/core/lastRoute'
 import { leaveApp, navigate, navigationRef, openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
+import german from '@/i18n/locales/de.json'
+import { applyLanguage } from '@/store/shared/settingsActions'
 
 import { AppNavigation } from './AppNavigation'
 import { handleNotification } from './links/handleNotification'
@@ -80,4 +82,25 @@ it('leads from the finder back to the Bible tab, and forgets every screen on lea
   expect(navigationRef.canGoBack()).toBe(false)
   await enterAsGuest()
   await expectRoute(Routes.DISCOVER)
+}, 60_000)
+
+it('shows the open screens and the tabs in a new language, and stays where it was', async () => {
+  const hidden = { includeHiddenElements: true }
+  const store = start()
+  await enterAsGuest()
+  await expectRoute(Routes.DISCOVER)
+  act(() => openTab(Routes.TABS_LIBRARY, Routes.NOTES_INDEX))
+  await screen.findByText('My Notes')
+  act(() => openTab(Routes.TABS_ACCOUNT))
+  await screen.findByText('My Account')
+  const before = navigationRef.getRootState()
+
+  await act(() => store.dispatch(applyLanguage('de')))
+
+  expect(screen.getByText(german.myAccount)).toBeTruthy()
+  expect(screen.getByTestId('tab-bible')).toHaveAccessibleName(german.myBible)
+  expect(screen.getByText(german.discover, hidden)).toBeTruthy()
+  expect(screen.getByText(german.myNotes, hidden)).toBeTruthy()
+  expect(navigationRef.getRootState()).toEqual(before)
+  await act(() => store.dispatch(applyLanguage('en')))
 }, 60_000)

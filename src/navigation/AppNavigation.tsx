@@ -7,6 +7,7 @@ import { isRTL } from '@/platform/direction/direction'
 import { useAppStore } from '@/store/shared/storeHooks'
 import { useTheme } from '@/theme/ThemeProvider'
 
+import { useLocale } from './followLanguage'
 import { getBackDepth } from './getBackDepth'
 import { onNavigationStateChange } from './onNavigationStateChange'
 import { RootSwitchNavigator } from './RootSwitchNavigator'
@@ -22,13 +23,16 @@ function followBackButton() {
 export function AppNavigation() {
   const store = useAppStore()
   const { theme: colors, isLightMode } = useTheme()
+  const locale = useLocale()
   const theme = useMemo(
     () => ({
       ...DefaultTheme,
       dark: !isLightMode,
       colors: { ...DefaultTheme.colors, background: colors.black, text: colors.white },
+      // A new theme makes every navigator evaluate its options again, labels and titles included.
+      locale,
     }),
-    [colors, isLightMode],
+    [colors, isLightMode, locale],
   )
 
   useEffect(followBackButton, [])

@@ -5,7 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { NavIcon } from '@/components/NavIcon'
 import { Routes, type RouteParams } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
-import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { appPalletLight } from '@/theme/palettes'
 import { useSharedStyles } from '@/theme/sharedStyles'
@@ -55,8 +54,6 @@ const tabs = [
 export function TabbedAppNavigator() {
   const shared = useSharedStyles()
   const { bottom } = useSafeAreaInsets()
-  // The tabs' labels follow the interface language.
-  useAppSelector((state) => state.settings.displayLanguageLocale)
 
   return (
     <Tabs.Navigator

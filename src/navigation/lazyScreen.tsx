@@ -2,6 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react'
 
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 
+import { followLanguage } from './followLanguage'
 import { ScreenLoadFailure } from './ScreenLoadFailure'
 
 const loaders: (() => Promise<unknown>)[] = []
@@ -38,7 +39,7 @@ export function lazyScreen<Name extends string, Props extends object>(
     return <ScreenLoadFailure onRetry={() => setState({ Screen: undefined, hasFailed: false })} />
   }
 
-  return Object.assign(LazyScreen, { load })
+  return Object.assign(followLanguage(LazyScreen), { load })
 }
 
 const pause = () =>

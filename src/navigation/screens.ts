@@ -5,11 +5,15 @@
 // A screen whose feature is not built yet shows only its title; a tab, also its search and a
 // way to the Bible.
 
+import { InitialView as Landing } from '@/features/account/screens/landing/InitialView'
+
+import { followLanguage } from './followLanguage'
 import { lazyScreen } from './lazyScreen'
+import { DiscoverTab } from './unbuilt/DiscoverTab'
 import { unbuiltScreen } from './unbuilt/unbuiltScreen'
 
 // Account. The landing screen is the first one shown, so it comes with the app itself.
-export { InitialView } from '@/features/account/screens/landing/InitialView'
+export const InitialView = followLanguage(Landing)
 export const Auth = lazyScreen(() => import('@/features/account/screens/auth/Auth'), 'Auth')
 export const AccountContainer = lazyScreen(
   () => import('@/features/account/screens/account/AccountContainer'),
@@ -109,7 +113,7 @@ export const AddToPlanDay = unbuiltScreen('addToPlan')
 export const PlanPlaylistReader = unbuiltScreen('readerMode')
 
 // Discover
-export { DiscoverTab as DiscoverComponent } from './unbuilt/DiscoverTab'
+export const DiscoverComponent = followLanguage(DiscoverTab)
 export const FeaturedCollections = unbuiltScreen('featuredCollections')
 export const FilmDetail = unbuiltScreen('films')
 export const FilmDescription = unbuiltScreen('films')

@@ -5,8 +5,10 @@ import { getNavigationOptions } from '@/components/header/getNavigationOptions'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { type TextKey, translateText } from '@/i18n/translate'
 
+import { followLanguage } from '../followLanguage'
+
 export function unbuiltScreen(title: TextKey) {
-  return function UnbuiltScreen() {
+  return followLanguage(function UnbuiltScreen() {
     const navigation = useNavigation<ScreenNavigation>()
     useLayoutEffect(() => {
       navigation.setOptions(
@@ -14,5 +16,5 @@ export function unbuiltScreen(title: TextKey) {
       )
     }, [navigation])
     return null
-  }
+  })
 }

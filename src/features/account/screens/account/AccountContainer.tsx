@@ -11,7 +11,6 @@ import { ShareCard } from '@/features/sharing/ShareCard'
 import { translateText } from '@/i18n/translate'
 import { device } from '@/platform/device/device'
 import { useGetUser } from '@/store/shared/hooks/useGetUser'
-import { useAppSelector } from '@/store/shared/storeHooks'
 import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -31,8 +30,6 @@ export function AccountContainer() {
   const user = useGetUser()
   const { accounts, isLoading } = useGetSocialAccounts()
   const isMiniPlayerVisible = useIsMiniPlayerVisible()
-  // The texts follow the interface language.
-  useAppSelector((state) => state.settings.displayLanguage6391)
   const isGuest = user.id === undefined
 
   if (isLoading) return <LoadingIndicator />

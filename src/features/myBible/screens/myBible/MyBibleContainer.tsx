@@ -19,7 +19,6 @@ import { BibleBooks } from './BibleBooks'
 export function MyBibleContainer({ navigation }: ScreenProps<'MY_BIBLE'>) {
   const dispatch = useAppDispatch()
   const bibleId = useAppSelector(getMyBibleId)
-  const language = useAppSelector((state) => state.settings.displayLanguage6391)
   const openSearch = useNoConnectionCallback(() => navigation.navigate(Routes.MY_BIBLE_SEARCH))
 
   function onSelectBible() {
@@ -42,9 +41,8 @@ export function MyBibleContainer({ navigation }: ScreenProps<'MY_BIBLE'>) {
 
   return (
     <BibleBooks
-      // Another Bible remounts the screen, on its New Testament; another language re-renders every
-      // text.
-      key={`${bibleId} ${language}`}
+      // Another Bible remounts the screen, on its New Testament.
+      key={bibleId}
       bibleId={bibleId}
       onMyBibleSearch={openSearch}
       onSelectBible={onSelectBible}
