@@ -66,7 +66,11 @@ module.exports = {
       displayName: 'screens',
       preset: 'jest-expo',
       testMatch: ['**/*.test.tsx'],
-      moduleNameMapper: aliases,
+      moduleNameMapper: {
+        ...aliases,
+        // The source, as Metro takes it for phones: the compiled copy's callbacks are no worklets.
+        '^react-native-gesture-handler/ReanimatedSwipeable$': 'react-native-gesture-handler/src/components/ReanimatedSwipeable',
+      },
       setupFiles: ['<rootDir>/dev/testing/jest/setUpScreens.js'],
     },
   ],
