@@ -10,6 +10,20 @@ const { layers } = require('./dev/lint/layers')
 
 const tests = ['**/*.test.{ts,tsx}']
 
+/** Hints, actions and a `View`'s `accessibilityViewIsModal` have no such twin, and so stay. */
+const accessibilityProps = Object.entries({
+  accessibilityRole: 'role',
+  accessibilityLabel: 'aria-label',
+  accessibilityLabelledBy: 'aria-labelledby',
+  accessibilityState: 'aria-busy, aria-checked, aria-disabled, aria-expanded or aria-selected',
+  accessibilityValue: 'aria-valuemin, aria-valuemax, aria-valuenow and aria-valuetext',
+  accessibilityLiveRegion: 'aria-live',
+  accessibilityElementsHidden: 'aria-hidden',
+}).map(([name, twin]) => ({
+  selector: `JSXAttribute[name.name="${name}"]`,
+  message: `Use ${twin}, which phones and browsers both understand.`,
+}))
+
 module.exports = defineConfig(
   { ignores: ['.cache', '.expo', 'dist', 'android', 'ios'] },
   js.configs.recommended,
@@ -71,6 +85,7 @@ module.exports = defineConfig(
       ],
     },
   },
+  { files: ['**/*.tsx'], rules: { 'no-restricted-syntax': ['error', ...accessibilityProps] } },
   {
     files: ['src/components/Text.tsx'],
     rules: { '@typescript-eslint/no-restricted-imports': 'off' },

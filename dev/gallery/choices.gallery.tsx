@@ -37,7 +37,7 @@ export default function Choices() {
           data={names.map((name) => ({ name, active: name === chosen }))}
           onItemPressed={({ name }) => choose(name)}
         />
-        <Slider value={size} max={10} onChange={setSize} accessibilityLabel="Size" />
+        <Slider value={size} max={10} onChange={setSize} aria-label="Size" />
         <HighlightColorsFilter selectedColor={color} onColorPressed={setColor} />
       </View>
       <LoadFailure onRetry={() => setSize(0)} />

@@ -37,10 +37,10 @@ export default function Controls() {
           <Button text="Loading" isLoading />
         </View>
         <View style={styles.rowContainer}>
-          <IconButton name="arrow-back" accessibilityLabel="Back" />
-          <IconButton name="skip-next" accessibilityLabel="Next" />
-          <IconButton name="share" accessibilityLabel="Share" disabled />
-          <IconButton name="download" accessibilityLabel="Download" isLoading />
+          <IconButton name="arrow-back" aria-label="Back" />
+          <IconButton name="skip-next" aria-label="Next" />
+          <IconButton name="share" aria-label="Share" disabled />
+          <IconButton name="download" aria-label="Download" isLoading />
         </View>
       </View>
     </ScrollView>

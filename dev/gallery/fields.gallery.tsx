@@ -31,7 +31,7 @@ export default function Fields() {
           onRightTitlePress={() => setHasTooltip(true)}
         />
         <View style={styles.screenPadding}>
-          <TouchableMask accessibilityLabel="Search" onPress={() => setMessage('Mask pressed')}>
+          <TouchableMask aria-label="Search" onPress={() => setMessage('Mask pressed')}>
             <SearchBar touchableMasked containerStyle={styles.standardSearchBar} />
           </TouchableMask>
           <SearchBar

@@ -8,7 +8,7 @@ import { ListSectionTypes } from '@/core/appTypes'
 import still from '@/resources/images/discover_search.png'
 import { Asset } from 'expo-asset'
 
-const play = <IconButton name="play" accessibilityLabel="Play" />
+const play = <IconButton name="play" aria-label="Play" />
 const verse = { type: 'VERSE', title: 'John 3:16-18', available: true } as const
 
 const catalogue: ListRow[] = [

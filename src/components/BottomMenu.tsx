@@ -28,7 +28,7 @@ export function BottomMenu({ actions, ...sheet }: Props) {
       {actions.map(({ title, icon, onPress, isDisabled }) => (
         <Touchable
           key={title}
-          accessibilityLabel={title}
+          aria-label={title}
           disabled={isDisabled}
           onPress={() => onPress()}
           style={styles.action}

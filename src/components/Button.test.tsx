@@ -27,7 +27,7 @@ it.each([
 })
 
 it('a throttled icon button counts one press a second', () => {
-  render(<IconButton name="skip-next" accessibilityLabel="Next" shouldThrottle onPress={onPress} />)
+  render(<IconButton name="skip-next" aria-label="Next" shouldThrottle onPress={onPress} />)
   const counts = [0, 500, 499, 1].map((pause) => {
     jest.advanceTimersByTime(pause)
     press()

@@ -74,7 +74,7 @@ export function Button({
 
   return (
     <Touchable
-      accessibilityLabel={text}
+      aria-label={text}
       aria-busy={isLoading}
       rippleColor={
         appearance.fill === 'white' ? colors.fortyPercentBlackOpaque : colors.twentyFourPercentWhite

@@ -28,8 +28,8 @@ export function ChipList<Item extends Chip>(props: Props<Item>) {
       {data.map((item) => (
         <Touchable
           key={item.name}
-          accessibilityRole={item.active === undefined ? 'button' : 'radio'}
-          accessibilityLabel={item.name}
+          role={item.active === undefined ? 'button' : 'radio'}
+          aria-label={item.name}
           aria-checked={item.active}
           hitSlop={s(4)}
           onPress={() => onItemPressed(item)}

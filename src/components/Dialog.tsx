@@ -84,7 +84,7 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
           {!!title && (
             <Text
               variant="headingSix"
-              accessibilityRole="header"
+              role="heading"
               style={[
                 textLayout,
                 showCloseIcon && styles.besideCloseIcon,
@@ -121,7 +121,7 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
           <IconButton
             name="close"
             testID="dialog-close"
-            accessibilityLabel={translateText('close')}
+            aria-label={translateText('close')}
             size={vs(20)}
             color={textColors.white}
             hitSlop={10}

@@ -22,7 +22,7 @@ export function GlobalError({ title, supportText, buttonText, buttonAction }: Pr
 
   return (
     <View testID="global-error" role="alert" style={styles.screen}>
-      <Text variant="headingSix" accessibilityRole="header" style={styles.text}>
+      <Text variant="headingSix" role="heading" style={styles.text}>
         {`${translateText(title)}.`}
       </Text>
       <Text color="eightySevenPercentWhite" style={styles.text}>

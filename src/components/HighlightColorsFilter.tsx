@@ -24,7 +24,7 @@ export function HighlightColorsFilter({ selectedColor, onColorPressed, container
         <Touchable
           key={name}
           testID={`highlight-color-${name}`}
-          accessibilityLabel={translateText(name)}
+          aria-label={translateText(name)}
           aria-selected={color === selectedColor}
           rippleColor={`${color}66`}
           onPress={() => onColorPressed(color === selectedColor ? '' : color)}

@@ -15,7 +15,7 @@ const MIN_TOUCH_SIZE = 40
 export interface IconButtonProps
   extends Omit<TouchableProps, 'onPress' | 'children'>, TapAnalytics {
   name: IconName
-  accessibilityLabel: string
+  'aria-label': string
   /** The icon's size; the round touch area is larger. */
   size?: number
   color?: string
@@ -54,7 +54,7 @@ export function IconButton({
   if (isLoading) {
     return (
       <View style={[box, styles.upright]}>
-        <ActivityIndicator color={iconColor} size={size} aria-label={props.accessibilityLabel} />
+        <ActivityIndicator color={iconColor} size={size} aria-label={props['aria-label']} />
       </View>
     )
   }

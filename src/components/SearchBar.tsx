@@ -80,7 +80,7 @@ export function SearchBar({
         <TextInput
           ref={input}
           testID={touchableMasked ? undefined : 'searchText'}
-          accessibilityLabel={hint}
+          aria-label={hint}
           aria-hidden={touchableMasked}
           readOnly={touchableMasked}
           tabIndex={touchableMasked ? -1 : undefined}
@@ -101,7 +101,7 @@ export function SearchBar({
           <IconButton
             name="close"
             testID="clear-search"
-            accessibilityLabel={translateText('clearText')}
+            aria-label={translateText('clearText')}
             color={colors.eightySevenPercentWhite}
             onPress={clear}
           />

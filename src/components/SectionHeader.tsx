@@ -28,7 +28,7 @@ export function SectionHeader({ title, rightTitle, onRightTitlePress, children, 
   const heading = (
     <Text
       variant="headingSix"
-      accessibilityRole="header"
+      role="heading"
       numberOfLines={2}
       style={[styles.title, added.titleStyle]}
     >

@@ -23,7 +23,7 @@ export interface SliderProps {
   onChange: (value: number) => void
   /** Called at the end of a drag, a tap or a key press. */
   onRelease?: (value: number) => void
-  accessibilityLabel: string
+  'aria-label': string
   /** The value as a screen reader says it. */
   valueText?: string
   /** The colour of the filled part of the track. */
@@ -41,7 +41,7 @@ export function Slider({
   isLeftToRight = false,
   onChange,
   onRelease,
-  accessibilityLabel,
+  'aria-label': label,
   valueText,
   trackColor,
   style,
@@ -94,7 +94,7 @@ export function Slider({
     <View
       accessible
       role="slider"
-      aria-label={accessibilityLabel}
+      aria-label={label}
       aria-valuemin={min}
       aria-valuemax={max}
       aria-valuenow={value}

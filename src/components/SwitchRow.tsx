@@ -19,8 +19,8 @@ export function SwitchRow({ label, value, onValueChange, disabled, testID }: Pro
   const styles = useStyles()
   return (
     <Touchable
-      accessibilityRole="switch"
-      accessibilityLabel={label}
+      role="switch"
+      aria-label={label}
       aria-checked={value}
       disabled={disabled}
       onPress={() => onValueChange(!value)}

@@ -28,7 +28,7 @@ export function TabHeader({ title, onSearchPress, headerColor }: Props) {
     <View style={styles.row}>
       <Text
         variant="headingFour"
-        accessibilityRole="header"
+        role="heading"
         style={[
           styles.title,
           text.length > LONG_TITLE_LENGTH && styles.longTitle,
@@ -42,7 +42,7 @@ export function TabHeader({ title, onSearchPress, headerColor }: Props) {
           name="search"
           testID="search-header"
           analyticsName="search-header"
-          accessibilityLabel={translateText('searchYourBible')}
+          aria-label={translateText('searchYourBible')}
           size={s(20)}
           onPress={onSearchPress}
           style={styles.button}
@@ -52,7 +52,7 @@ export function TabHeader({ title, onSearchPress, headerColor }: Props) {
         name="help-outline"
         testID="support-header"
         analyticsName="support-header"
-        accessibilityLabel={translateText('support')}
+        aria-label={translateText('support')}
         size={s(20)}
         onPress={showFaqs}
         style={styles.button}

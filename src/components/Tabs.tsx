@@ -33,8 +33,8 @@ export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }
             return (
               <Touchable
                 key={key}
-                accessibilityRole="tab"
-                accessibilityLabel={label}
+                role="tab"
+                aria-label={label}
                 aria-selected={isSelected}
                 onPress={() => onSelect(key)}
                 style={[styles.grow, styles.tab, { minWidth }, isSelected && styles.selected]}

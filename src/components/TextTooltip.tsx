@@ -51,7 +51,7 @@ export function TextTooltip({ visible, position, text, onClose }: TextTooltipPro
       <IconButton
         name="close"
         testID="close-tooltip-button"
-        accessibilityLabel={translateText('close')}
+        aria-label={translateText('close')}
         color={CONTENT_COLOR}
         size={s(18)}
         hitSlop={15}

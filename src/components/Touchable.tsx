@@ -28,7 +28,7 @@ export function Touchable({ rippleColor, style, children, ...props }: TouchableP
   const backgroundColor = rippleColor ?? colors.twentyFourPercentWhite
 
   return (
-    <Pressable accessibilityRole="button" {...props} style={[styles.area, style]}>
+    <Pressable role="button" {...props} style={[styles.area, style]}>
       {({ pressed, hovered }: PressState) => (
         <>
           {children}

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native'
 interface Props {
   onPress: () => void
   /** Says what the press does; the children are hidden from screen readers. */
-  accessibilityLabel: string
+  'aria-label': string
   testID?: string
   children: ReactNode
 }
@@ -12,7 +12,7 @@ interface Props {
 /** Intercepts every press on its children, which are only visual. */
 export function TouchableMask({ children, ...props }: Props) {
   return (
-    <Pressable accessibilityRole="button" {...props}>
+    <Pressable role="button" {...props}>
       <View aria-hidden style={styles.content}>
         {children}
       </View>

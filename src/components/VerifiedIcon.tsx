@@ -17,8 +17,9 @@ export function VerifiedIcon({ onIconPress }: { onIconPress?: VerifiedIconPress 
     <Pressable
       ref={badge}
       // Not "button": it is usually inside a row, and a browser allows no button in a button.
+      // eslint-disable-next-line no-restricted-syntax -- `role` has no such value
       accessibilityRole="imagebutton"
-      accessibilityLabel={translateText('approvedTranslation')}
+      aria-label={translateText('approvedTranslation')}
       hitSlop={s(8)}
       onPress={() => badge.current && onIconPress?.(badge.current)}
       tabIndex={onIconPress ? 0 : -1}

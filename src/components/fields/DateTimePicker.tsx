@@ -51,7 +51,7 @@ function Sheet(props: DateTimePickerProps) {
     <AppModal visible onDismiss={() => props.setIsPickerShown(false)} style={styles.placement}>
       <View style={styles.sheet}>
         <View style={styles.header}>
-          <Text variant="alternateTitle" accessibilityRole="header" style={styles.title}>
+          <Text variant="alternateTitle" role="heading" style={styles.title}>
             {containerTitle}
           </Text>
           <Button

@@ -67,7 +67,7 @@ export function TextField({
           allowFontScaling={false}
           placeholderTextColor={colors.fortyPercentWhite}
           {...inputProps}
-          accessibilityLabel={label}
+          aria-label={label}
           aria-invalid={error}
           keyboardAppearance="dark"
           onFocus={(event) => {

@@ -49,7 +49,7 @@ export function NavButton({ buttonType, color, style, ...props }: NavButtonProps
   return (
     <IconButton
       name={name}
-      accessibilityLabel={translateText(label)}
+      aria-label={translateText(label)}
       testID={`nav-button-${label}`}
       color={color ?? colors.seventyPercentWhite}
       onPress={isShare ? undefined : leave}

@@ -112,7 +112,7 @@ function MoreFooter({ section, count }: { section: ListItemRecord; count: number
   }
 
   return (
-    <Touchable accessibilityLabel={text} onPress={showAll} style={styles.footer} testID="list-more">
+    <Touchable aria-label={text} onPress={showAll} style={styles.footer} testID="list-more">
       <Text variant="subtitleTwo" color="eightySevenPercentWhite">
         {text}
       </Text>

@@ -53,7 +53,7 @@ export function ListItem({ row, text = row.title, onVerifiedIconPress, ...layout
       <RowLayout
         testID="list-item"
         {...layout}
-        accessibilityLabel={label.filter(Boolean).join(', ')}
+        aria-label={label.filter(Boolean).join(', ')}
         media={<ListItemMedia row={row} iconColor={getIconColor()} />}
         actionItem={row.actionItem}
       >

@@ -10,7 +10,7 @@ import { RowSwipe } from './RowSwipe'
 const PRESS_DELAY = 60
 
 interface Props {
-  accessibilityLabel: string
+  'aria-label': string
   onPress?: () => void
   media?: ReactNode
   /** The lines of text. */
@@ -22,7 +22,7 @@ interface Props {
 
 /** The frame of every list row. `ListItem` fills it; so may a screen's own kind of row. */
 export function RowLayout(props: Props) {
-  const { accessibilityLabel, onPress, media, children, actionItem, style, testID } = props
+  const { 'aria-label': label, onPress, media, children, actionItem, style, testID } = props
   const styles = useStyles()
   const [isPressed, setIsPressed] = useState(false)
   const swipe = use(RowSwipe)
@@ -41,8 +41,8 @@ export function RowLayout(props: Props) {
       <Area
         {...press}
         accessible
-        accessibilityRole={onPress && 'button'}
-        accessibilityLabel={accessibilityLabel}
+        role={onPress && 'button'}
+        aria-label={label}
         accessibilityActions={swipe?.actions}
         onAccessibilityAction={({ nativeEvent }) => swipe?.onAction(nativeEvent.actionName)}
         style={[styles.main, !!actionItem && styles.beforeAction]}

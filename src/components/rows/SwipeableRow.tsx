@@ -84,7 +84,7 @@ export function SwipeableRow(props: Props) {
         name={icon}
         size={s(35)}
         color={colors[color]}
-        accessibilityLabel={translateText(label)}
+        aria-label={translateText(label)}
         isLoading={busy[type]}
         onPress={onPress}
         style={[styles.button, { backgroundColor: colors[fill] }]}

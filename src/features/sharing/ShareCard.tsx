@@ -47,7 +47,7 @@ export function ShareCard({ countryId }: { countryId?: string | null }) {
   return (
     <Touchable
       testID="share-card"
-      accessibilityLabel={invitation}
+      aria-label={invitation}
       rippleColor={colors.fortyPercentBrandRed}
       onPress={shareApp}
       onLongPress={copySubscriptionId}

@@ -14,6 +14,7 @@ function Input(props: DateTimeInputProps) {
       value={shown}
       minimumDate={props.minimumDate}
       maximumDate={props.maximumDate}
+      // eslint-disable-next-line no-restricted-syntax -- the native picker knows no `aria-label`
       accessibilityLabel={props.label}
       textColor={props.textColor}
       themeVariant={props.isLightMode ? 'light' : 'dark'}

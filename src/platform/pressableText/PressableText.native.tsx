@@ -17,6 +17,7 @@ export function PressableText({ isSelected, onPress, ...props }: PressableTextPr
     <Text
       {...props}
       ref={text}
+      // eslint-disable-next-line no-restricted-syntax -- `role` has no such value
       accessibilityRole="text"
       aria-selected={isSelected}
       allowFontScaling={false}

@@ -31,7 +31,7 @@ export function PlayButton({ isPlaying, isLoading, size, color, testID }: Props)
 
   return (
     <Touchable
-      accessibilityLabel={translateText(isPlaying ? 'pause' : 'play')}
+      aria-label={translateText(isPlaying ? 'pause' : 'play')}
       aria-busy={isLoading}
       disabled={hasNoTrack}
       onPress={toggle}

@@ -53,8 +53,8 @@ export const ChapterItem = memo(function ChapterItem(props: Props) {
 
   return (
     <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={String(chapter)}
+      role="button"
+      aria-label={String(chapter)}
       disabled={isDisabled}
       onPress={(event) => onPress({ chapter, event })}
       onLongPress={onLongPress && ((event) => onLongPress({ chapter, event }))}

@@ -61,7 +61,7 @@ export function Tooltip({ location, hasStreamingAudio, isHighlightsMenuVisible, 
             size={24}
             color={appPalletLight.tooltipIcon}
             rippleColor={appPalletLight.fortyPercentBlackOpaque}
-            accessibilityLabel={label}
+            aria-label={label}
             testID={`${icon}Button`}
             onPress={() => on.onTooltipPress(type)}
             style={styles.button}

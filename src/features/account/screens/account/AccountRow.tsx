@@ -32,8 +32,8 @@ export function AccountRow({ title, logo, detail, isOn, noArrow, isGreyed, ...pr
   return (
     <Touchable
       {...props}
-      accessibilityRole={isSwitch ? 'switch' : 'button'}
-      accessibilityLabel={detail ? `${title}, ${detail}` : title}
+      role={isSwitch ? 'switch' : 'button'}
+      aria-label={detail ? `${title}, ${detail}` : title}
       aria-checked={isOn}
       rippleColor={colors.twelvePercentWhite}
       style={[styles.row, isDim && styles.dim]}

@@ -50,7 +50,7 @@ function DownloadMark(props: Props) {
     <IconButton
       name="file-download"
       size={s(20)}
-      accessibilityLabel={`${translateText('download')} ${book.name}`}
+      aria-label={`${translateText('download')} ${book.name}`}
       disabled={!bibleCanBeDownloaded}
       onPress={showDownloadsUnavailable}
       testID="download-book"
@@ -68,7 +68,7 @@ export const BookRow = memo(function BookRow(props: Props) {
   return (
     <View testID={`book-row-${book.id}`}>
       <Touchable
-        accessibilityLabel={book.name}
+        aria-label={book.name}
         onPress={() => onBookPressed(book)}
         style={styles.pressArea}
         testID={`book-${book.id}`}

@@ -44,7 +44,7 @@ export function DownloadControls({ bibleId, downloads, shouldForceRTL }: Props) 
           <IconButton
             name="delete"
             size={s(22)}
-            accessibilityLabel={translateText('delete')}
+            aria-label={translateText('delete')}
             analyticsName="deleteAllBible"
             analyticsAttributes={{ bibleId }}
             onPress={showDownloadsUnavailable}
@@ -65,7 +65,7 @@ export function DownloadControls({ bibleId, downloads, shouldForceRTL }: Props) 
             {isConnected && audio.audiosToDownload > 0 && (
               <IconButton
                 name={audio.isDownloadsSuspended ? 'play-arrow' : 'pause'}
-                accessibilityLabel={translateText(audio.isDownloadsSuspended ? 'play' : 'pause')}
+                aria-label={translateText(audio.isDownloadsSuspended ? 'play' : 'pause')}
                 onPress={showDownloadsUnavailable}
                 testID="sync-audio-play-pause"
               />

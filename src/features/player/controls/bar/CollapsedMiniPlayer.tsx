@@ -57,7 +57,7 @@ export function CollapsedMiniPlayer() {
     >
       <View style={[row, styles.controls]}>
         <Touchable
-          accessibilityLabel={translateText('expand')}
+          aria-label={translateText('expand')}
           accessibilityHint={title}
           onPress={() => openReader(mode)}
           style={[row, styles.expand]}

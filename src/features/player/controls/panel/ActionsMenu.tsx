@@ -50,7 +50,7 @@ export function ActionsMenu({
     <>
       <IconButton
         name="more-horiz"
-        accessibilityLabel={translateText('more')}
+        aria-label={translateText('more')}
         color={color}
         onPress={() => setIsOpen(true)}
       />

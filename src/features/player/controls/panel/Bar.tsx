@@ -45,7 +45,7 @@ export function Bar({ isAudioMissing, textColor, trackColor }: Props) {
         max={duration}
         onChange={setDragged}
         onRelease={seek}
-        accessibilityLabel={title}
+        aria-label={title}
         valueText={secondsToTime(shown)}
         trackColor={trackColor}
         testID="seek-bar"

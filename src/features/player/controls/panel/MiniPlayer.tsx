@@ -74,7 +74,7 @@ export const MiniPlayer = memo(function MiniPlayer({
     <IconButton
       // The icons mirror with the interface automatically, but not with a mirrored row.
       name={(direction === 'Next') === shouldForceRTL ? 'skip-previous' : 'skip-next'}
-      accessibilityLabel={translateText(`skip${direction}`)}
+      aria-label={translateText(`skip${direction}`)}
       analyticsName={`skip${direction}`}
       color={color}
       disabled={isLoading}
@@ -109,7 +109,7 @@ export const MiniPlayer = memo(function MiniPlayer({
         <View style={styles.slot}>
           <IconButton
             name="tune"
-            accessibilityLabel={translateText('settings')}
+            aria-label={translateText('settings')}
             color={menuColor}
             onPress={onSettingsPress}
           />
@@ -128,7 +128,7 @@ export const MiniPlayer = memo(function MiniPlayer({
           {isAudioMissing && (
             <IconButton
               name="refresh"
-              accessibilityLabel={translateText('tryAgain')}
+              aria-label={translateText('tryAgain')}
               size={s(36)}
               color={color}
               onPress={bibleAudio.retry}

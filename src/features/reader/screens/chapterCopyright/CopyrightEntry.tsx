@@ -41,7 +41,7 @@ function Provider({ organization, showsLogo }: { organization: Organization; sho
 
   if (!urlWebsite) return content
   return (
-    <TouchableMask accessibilityLabel={name || urlWebsite} onPress={() => openUrl(urlWebsite)}>
+    <TouchableMask aria-label={name || urlWebsite} onPress={() => openUrl(urlWebsite)}>
       {content}
     </TouchableMask>
   )

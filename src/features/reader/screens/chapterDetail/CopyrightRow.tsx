@@ -21,7 +21,7 @@ export function CopyrightRow({ bibleId, theme }: { bibleId: string; theme: Reade
         {translateText('copyrightedMaterials')}
       </Text>
       <Touchable
-        accessibilityLabel={translateText('learnMore')}
+        aria-label={translateText('learnMore')}
         rippleColor={theme.divider}
         onPress={() => navigate(Routes.CHAPTER_COPYRIGHT, { bibleId, hasVideos: false })}
         style={styles.button}

@@ -36,7 +36,7 @@ export function ReaderHeader({ title, theme, shouldForceRTL, isLandscape, ...on 
       <View style={[styles.row, isLandscape && styles.low, shouldForceRTL && styles.mirrored]}>
         <IconButton
           name="chevron-down"
-          accessibilityLabel={translateText('collapse')}
+          aria-label={translateText('collapse')}
           color={theme.headerIcons}
           rippleColor={theme.divider}
           onPress={on.onCollapsePress}
@@ -44,7 +44,7 @@ export function ReaderHeader({ title, theme, shouldForceRTL, isLandscape, ...on 
         />
         <Touchable
           testID="reader-title"
-          accessibilityLabel={title}
+          aria-label={title}
           accessibilityHint={translateText('goToChapter')}
           disabled={!title}
           rippleColor={theme.divider}

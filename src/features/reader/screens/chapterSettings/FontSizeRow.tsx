@@ -36,7 +36,7 @@ export function FontSizeRow() {
           setFontSize(size)
           setDragged(undefined)
         }}
-        accessibilityLabel={translateText('textOptions')}
+        aria-label={translateText('textOptions')}
         style={flexContainer}
         testID="settings-font-size-slider"
       />

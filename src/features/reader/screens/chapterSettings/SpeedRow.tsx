@@ -24,7 +24,7 @@ export function SpeedRow() {
       <View style={[styles.stepper, leftToRightRow]}>
         <IconButton
           name="remove"
-          accessibilityLabel={`${translateText('speed')} −`}
+          aria-label={`${translateText('speed')} −`}
           disabled={speed <= MIN_SPEED}
           onPress={() => setSpeed(stepSpeed(speed, -1))}
         />
@@ -33,7 +33,7 @@ export function SpeedRow() {
         </Text>
         <IconButton
           name="add"
-          accessibilityLabel={`${translateText('speed')} +`}
+          aria-label={`${translateText('speed')} +`}
           disabled={speed >= MAX_SPEED}
           onPress={() => setSpeed(stepSpeed(speed, 1))}
         />

@@ -69,8 +69,8 @@ function Choice({ label, color, isChosen, onPress, children }: ChoiceProps) {
   const colors = useColors()
   return (
     <Touchable
-      accessibilityRole="radio"
-      accessibilityLabel={label}
+      role="radio"
+      aria-label={label}
       aria-checked={isChosen}
       onPress={onPress}
       style={[styles.ring, isChosen && styles.chosen]}

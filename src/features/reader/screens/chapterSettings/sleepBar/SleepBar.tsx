@@ -42,8 +42,8 @@ export function SleepBar() {
       {SLEEP_TIMES.map((seconds) => (
         <Pressable
           key={seconds}
-          accessibilityRole="button"
-          accessibilityLabel={`${translateText('sleepTimer')} ${seconds / 60}`}
+          role="button"
+          aria-label={`${translateText('sleepTimer')} ${seconds / 60}`}
           onPress={() => setTimer(seconds)}
           style={styles.step}
           testID="step"
