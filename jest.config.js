@@ -24,7 +24,10 @@ const untransformed = [
 
 const shared = {
   roots: ['<rootDir>/src', '<rootDir>/dev'],
-  setupFilesAfterEnv: ['<rootDir>/dev/testing/jest/setUpFiles.js', '<rootDir>/dev/testing/jest/failOnReducerFailure.js'],
+  setupFilesAfterEnv: [
+    '<rootDir>/dev/testing/jest/setUpFiles.js',
+    '<rootDir>/dev/testing/jest/failOnReducerFailure.js',
+  ],
   cacheDirectory: '<rootDir>/.cache/jest',
   transformIgnorePatterns: [
     `/node_modules/(?!${untransformed.join('|')})`,
@@ -69,7 +72,8 @@ module.exports = {
       moduleNameMapper: {
         ...aliases,
         // The source, as Metro takes it for phones: the compiled copy's callbacks are no worklets.
-        '^react-native-gesture-handler/ReanimatedSwipeable$': 'react-native-gesture-handler/src/components/ReanimatedSwipeable',
+        '^react-native-gesture-handler/ReanimatedSwipeable$':
+          'react-native-gesture-handler/src/components/ReanimatedSwipeable',
       },
       setupFiles: ['<rootDir>/dev/testing/jest/setUpScreens.js'],
     },

@@ -6,9 +6,10 @@ import { createTestStore } from '@dev/testing/testStore'
 import { action } from '@/core/actions'
 import { getLastRoute, updateLastRoute } from '@/core/lastRoute'
 import { leaveApp, navigate, navigationRef, openTab } from '@/core/navigationRef'
+import type { PlayerTrack } from '@/core/records/player'
 import { Routes } from '@/core/routes'
-import german from '@/i18n/locales/de.json'
-import { applyLanguage } from '@/store/shared/settingsActions'
+import { dictionaries } from '@/i18n/dictionaries'
+import { applyLanguage, updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 import { AppNavigation } from './AppNavigation'
 import { handleNotification } from './links/handleNotification'
@@ -84,7 +85,15 @@ it('leads from the finder back to the Bible tab, and forgets every screen on lea
   await expectRoute(Routes.DISCOVER)
 }, 60_000)
 
-it('shows the open screens and the tabs in a new language, and stays where it was', async () => {
+it('shows open screens, tabs and mini player in a new language, and stays where it was', async () => {
+  const german = {
+    discover: 'Entdecken',
+    myAccount: 'Mein Konto',
+    myBible: 'Meine Bibel',
+    myNotes: 'Meine Notizen',
+    expand: 'Aufklappen',
+  }
+  dictionaries.de = async () => ({ default: german })
   const hidden = { includeHiddenElements: true }
   const store = start()
   await enterAsGuest()
@@ -93,6 +102,10 @@ it('shows the open screens and the tabs in a new language, and stays where it wa
   await screen.findByText('My Notes')
   act(() => openTab(Routes.TABS_ACCOUNT))
   await screen.findByText('My Account')
+  act(() => void store.dispatch(updateAppSettingsAction({ showTutorial: false })))
+  const queue = [{ id: 'ENGJXR-JHN-3', title: 'John 3' } as PlayerTrack]
+  await act(async () => store.dispatch(action('PLAYER_ADD_TRACKS_SUCCESS', { queue })))
+  await screen.findByLabelText('Expand')
   const before = navigationRef.getRootState()
 
   await act(() => store.dispatch(applyLanguage('de')))
@@ -101,6 +114,7 @@ it('shows the open screens and the tabs in a new language, and stays where it wa
   expect(screen.getByTestId('tab-bible')).toHaveAccessibleName(german.myBible)
   expect(screen.getByText(german.discover, hidden)).toBeTruthy()
   expect(screen.getByText(german.myNotes, hidden)).toBeTruthy()
+  expect(screen.getByLabelText(german.expand)).toBeTruthy()
   expect(navigationRef.getRootState()).toEqual(before)
   await act(() => store.dispatch(applyLanguage('en')))
 }, 60_000)

@@ -37,7 +37,10 @@ export function RowLayout(props: Props) {
   // The action may be a button, and screen readers cannot reach nested buttons. So it sits beside
   // the row's button, in an area that handles touches but is not focusable itself.
   return (
-    <View style={[styles.row, isPressed && !swipe?.isOpen && styles.pressed, style]} testID={testID}>
+    <View
+      style={[styles.row, isPressed && !swipe?.isOpen && styles.pressed, style]}
+      testID={testID}
+    >
       <Area
         {...press}
         accessible
