@@ -1,10 +1,13 @@
 import type { Direction } from './types'
 
 const RTL_KEY = 'isRTL'
+const RTL_LANGUAGE = /^(ar|fa|he|ur)\b/
 
 function readFlag() {
   try {
-    return localStorage.getItem(RTL_KEY) === 'true'
+    const stored = localStorage.getItem(RTL_KEY)
+    // At the first start the device's language decides, as it does on phones.
+    return stored === null ? RTL_LANGUAGE.test(navigator.language) : stored === 'true'
   } catch {
     // The browser may forbid storage; the layout then runs left to right.
     return false

@@ -1,0 +1,28 @@
+import arabic from '@/i18n/locales/ar.json'
+import german from '@/i18n/locales/de.json'
+import { openTab } from './support/steps'
+import { expect, test } from './support/test'
+
+for (const { locale, texts, direction } of [
+  { locale: 'de-AT', texts: german, direction: 'ltr' },
+  { locale: 'ar-EG', texts: arabic, direction: 'rtl' },
+]) {
+  test.describe(`on a device set to ${locale}`, () => {
+    test.use({ locale })
+
+    test('the first start has its texts and direction, and a restart keeps the direction', async ({
+      page,
+    }) => {
+      await page.goto('/')
+      await expect(page.getByTestId('loginButton')).toContainText(texts.logIn, { ignoreCase: true })
+      await expect(page.locator('html')).toHaveAttribute('dir', direction)
+
+      await page.getByTestId('createAccountLaterButton').click()
+      await openTab(page, 'account')
+      await expect(page.getByRole('heading', { name: texts.myAccount })).toBeVisible()
+
+      await page.reload()
+      await expect(page.locator('html')).toHaveAttribute('dir', direction)
+    })
+  })
+}
