@@ -47,6 +47,16 @@ export function runJest(args: string[]) {
   )
 }
 
+function runPlaywright(args: string[], env?: Record<string, string>) {
+  return counted<{ stats: Record<'expected' | 'unexpected', number> }>(
+    (file) =>
+      run('playwright', ['test', '--reporter=line,json', ...args], {
+        env: { ...env, PLAYWRIGHT_JSON_OUTPUT_FILE: file },
+      }),
+    ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected }),
+  )
+}
+
 let shippedBuild: Promise<string> | undefined
 const buildAsShipped = () => (shippedBuild ??= buildWeb('app', { shaken: true }))
 
@@ -65,19 +75,15 @@ export const steps = {
 
   web: () => buildAsShipped().then(() => asOneCheck({ ok: true, output: '' })),
 
+  // Exports bytecode, which shows that Hermes compiles the code.
   android: () =>
     run('expo', ['export', '-p', 'android', '--output-dir', '.cache/android']).then(asOneCheck),
 
+  phones: () => runPlaywright(['--config=dev/phones']),
+
   async journeys() {
     ensureChromium()
-    const build = await buildAsShipped()
-    const outcome = await counted<{ stats: Record<'expected' | 'unexpected', number> }>(
-      (file) =>
-        run('playwright', ['test', '--reporter=line,json'], {
-          env: { TAVORA_BUILD: build, PLAYWRIGHT_JSON_OUTPUT_FILE: file },
-        }),
-      ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected }),
-    )
+    const outcome = await runPlaywright([], { TAVORA_BUILD: await buildAsShipped() })
     const screenshots = 'Screenshots of the failed journeys are in .cache/journeys.'
     return { ...outcome, output: `${outcome.output}\n${screenshots}` }
   },

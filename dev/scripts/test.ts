@@ -5,6 +5,7 @@ import { steps } from './steps'
 /** Steps with timeouts wait until the compilers have freed the CPU. */
 const STAGES = [
   ['types', 'lint', 'format', 'web', 'android'],
+  ['phones'],
   ['unit', 'journeys'],
 ] as const
 

@@ -1,0 +1,68 @@
+import type { Bridge } from '../bridge'
+import { Emitter } from '../Emitter'
+import { noop } from '../stub'
+
+const DURATION = 100
+
+/** expo-audio. Every track loads at once, and time passes only when a stretch says so. */
+export function fakeAudio(bridge: Bridge) {
+  const status = { currentTime: 0, duration: DURATION, isLoaded: false, playing: false }
+  const players: Emitter[] = []
+  let source: string | undefined
+  let lockScreenTitle: string | undefined
+
+  function update(change: Partial<typeof status>, news?: object) {
+    const event = { ...Object.assign(status, change), ...news }
+    bridge.later(() => players.forEach((player) => player.emit('playbackStatusUpdate', event)))
+  }
+
+  class AudioPlayer extends Emitter {
+    currentStatus = status
+    setPlaybackRate = noop
+
+    constructor() {
+      super()
+      players.push(this)
+    }
+    get isLoaded() {
+      return status.isLoaded
+    }
+    replace(next: { uri?: string } | null) {
+      source = next?.uri
+      update({ currentTime: 0, isLoaded: Boolean(source), playing: false })
+    }
+    play() {
+      update({ playing: true })
+    }
+    pause() {
+      update({ playing: false })
+    }
+    async seekTo(currentTime: number) {
+      update({ currentTime })
+    }
+    setActiveForLockScreen(_isActive: boolean, metadata: { title: string }) {
+      lockScreenTitle = metadata.title
+    }
+    updateLockScreenMetadata(metadata: { title: string }) {
+      lockScreenTitle = metadata.title
+    }
+    clearLockScreenControls() {
+      lockScreenTitle = undefined
+    }
+  }
+
+  bridge.addExpoModule('ExpoAudio', {
+    AudioPlayer,
+    AudioRecorder: class extends Emitter {},
+    preload: async () => undefined,
+    clearAllPreloadedSources: async () => undefined,
+  })
+
+  return {
+    /** The URL of the track that is audible. */
+    playing: () => (status.playing ? source : undefined),
+    lockScreenTitle: () => lockScreenTitle,
+    playTo: (currentTime: number) => update({ currentTime }),
+    finishTrack: () => update({ currentTime: DURATION, playing: false }, { didJustFinish: true }),
+  }
+}

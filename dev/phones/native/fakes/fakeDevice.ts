@@ -1,0 +1,43 @@
+import type { Bridge } from '../bridge'
+import { SCREEN } from '../viewTree'
+
+/** What the phone tells about itself and about the installed app. */
+export function fakeDevice(bridge: Bridge) {
+  const size = { ...SCREEN, scale: 3, fontScale: 1, densityDpi: 480 }
+  const insets = { top: 24, bottom: 24, left: 0, right: 0 }
+  const constants = {
+    AppState: { initialAppState: 'active' },
+    DeviceInfo: { Dimensions: { window: size, screen: size }, isEdgeToEdge: true },
+    I18nManager: { isRTL: false, doLeftAndRightSwapInRTL: true },
+    PlatformConstants: {
+      reactNativeVersion: { major: 0, minor: 86, patch: 3 },
+      Version: 35,
+      osVersion: '26.0',
+    },
+    RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, ...SCREEN }, insets } },
+    SourceCode: { scriptURL: 'assets://index.bundle' },
+    StatusBarManager: { HEIGHT: insets.top },
+  }
+  for (const [name, values] of Object.entries(constants)) {
+    bridge.addTurboModule(name, { getConstants: () => values })
+  }
+  bridge.addTurboModule('Appearance', { getColorScheme: () => 'dark' })
+
+  bridge.addExpoModule('ExpoLocalization', {
+    getLocales: () => [{ languageTag: 'en-US', languageCode: 'en', regionCode: 'US' }],
+  })
+  bridge.addExpoModule('ExponentConstants', {
+    manifest: JSON.stringify({ name: 'Tavora', scheme: 'tavora' }),
+    executionEnvironment: 'bare',
+    getWebViewUserAgentAsync: async () => 'Phone',
+  })
+  bridge.addExpoModule('ExpoApplication', {
+    applicationName: 'Tavora',
+    nativeApplicationVersion: '1.0.0',
+    androidId: 'android-id',
+    getIosIdForVendorAsync: async () => 'vendor-id',
+  })
+  bridge.addExpoModule('ExpoDevice', { platformApiLevel: bridge.os === 'android' ? 35 : null })
+  bridge.addExpoModule('ExpoFontLoader', { getLoadedFonts: () => [] })
+  bridge.addExpoModule('ExpoAsset', { downloadAsync: async () => 'file:///cache/asset' })
+}

@@ -1,0 +1,25 @@
+import type { Bridge } from './bridge'
+import { fakeAnimation } from './fakes/fakeAnimation'
+import { fakeAudio } from './fakes/fakeAudio'
+import { fakeDevice } from './fakes/fakeDevice'
+import { fakeFetch } from './fakes/fakeFetch'
+import { fakeFiles } from './fakes/fakeFiles'
+import { fakeLinks } from './fakes/fakeLinks'
+import { fakeNetwork } from './fakes/fakeNetwork'
+import { fakeNotifications } from './fakes/fakeNotifications'
+import { fakeStorage } from './fakes/fakeStorage'
+import { fakeVideo } from './fakes/fakeVideo'
+
+/** Each fake registers its native modules. What it returns is `phone.native.<name>` in a stretch. */
+export const installFakes = (bridge: Bridge, initialUrl?: string) => ({
+  animation: fakeAnimation(bridge),
+  audio: fakeAudio(bridge),
+  device: fakeDevice(bridge),
+  fetch: fakeFetch(bridge),
+  files: fakeFiles(bridge),
+  links: fakeLinks(bridge, initialUrl),
+  network: fakeNetwork(bridge),
+  notifications: fakeNotifications(bridge),
+  storage: fakeStorage(bridge),
+  video: fakeVideo(bridge),
+})

@@ -1,0 +1,113 @@
+import type { Bridge } from './bridge'
+import { stub } from './stub'
+
+export const SCREEN = { width: 390, height: 844 }
+
+type Props = Record<string, unknown>
+
+/** A native view. Its style is flattened into its props, and an event handler shows as `true`. */
+export interface View {
+  tag: number
+  type: string
+  props: Props
+  children: View[]
+  /** React's own reference, to which events are sent. */
+  handle: unknown
+}
+
+export const isModal = ({ type }: View) => type.endsWith('ModalHostView')
+
+const flatten = (views: View[]): View[] => views.flatMap((view) => [view, ...flatten(view.children)])
+
+const clone = (view: View, children = view.children, props?: Props): View => ({
+  ...view,
+  children: [...children],
+  props: { ...view.props, ...props },
+})
+
+/** Takes the place of Fabric's native half. There is no layout: every view fills the screen. */
+export function installViewTree(bridge: Bridge) {
+  const { width, height } = SCREEN
+  const laidOut = new Set<number>()
+  let roots: View[] = []
+  let dispatch: ((handle: unknown, event: string, payload: object) => void) | undefined
+
+  const send = (view: View, event: string, payload?: object) =>
+    bridge.call(() => dispatch?.(view.handle, event, { target: view.tag, ...payload }))
+
+  function commit(_rootTag: number, next: View[]) {
+    roots = next
+    const views = flatten(roots)
+
+    const modals = views.filter(isModal)
+    if (modals.filter(({ props }) => props.visible !== false).length > 1) {
+      bridge.fault('Two native modals are open at once; iOS would show only the first.')
+    }
+    for (const modal of modals.filter(({ props }) => props.visible === false)) {
+      bridge.later(() => send(modal, 'topDismiss'))
+    }
+    if (views.some(({ props }) => props.testID === 'global-error')) {
+      bridge.fault('The app shows its error screen.')
+    }
+
+    for (const view of views.filter(({ props, tag }) => props.onLayout && !laidOut.has(tag))) {
+      laidOut.add(view.tag)
+      bridge.later(() => send(view, 'topLayout', { layout: { x: 0, y: 0, ...SCREEN } }))
+    }
+  }
+
+  function appendChild(parent: View, child: View) {
+    if (child.type === 'RCTRawText' && !parent.type.includes('Text')) {
+      bridge.fault(`Text outside <Text>: "${String(child.props.text)}"`)
+    }
+    parent.children.push(child)
+  }
+
+  type Measured = (...box: number[]) => void
+  const measuring = {
+    measure: (_view: View, done: Measured) => done(0, 0, width, height, 0, 0),
+    measureInWindow: (_view: View, done: Measured) => done(0, 0, width, height),
+    measureLayout: (_view: View, _parent: View, _fail: unknown, done: Measured) =>
+      done(0, 0, width, height),
+    getBoundingClientRect: () => [0, 0, width, height],
+  }
+
+  bridge.addTurboModule('NativeDOMCxx', {
+    ...measuring,
+    linkRootNode: () => ({}),
+    getChildNodes: () => [],
+  })
+
+  Object.assign(bridge.globals, {
+    __nativeComponentRegistry__hasComponent: () => true,
+    RN$LegacyInterop_UIManager_getConstants: () => ({}),
+    RN$LegacyInterop_UIManager_getConstantsForViewManager: () => null,
+    RN$LegacyInterop_UIManager_getDefaultEventTypes: () => ({}),
+    nativeFabricUIManager: stub({
+      ...measuring,
+      unstable_DefaultEventPriority: 0,
+      unstable_DiscreteEventPriority: 1,
+      unstable_ContinuousEventPriority: 2,
+      unstable_IdleEventPriority: 3,
+      unstable_getCurrentEventPriority: () => 0,
+      registerEventHandler: (handler: typeof dispatch) => (dispatch = handler),
+      createNode: (tag: number, type: string, _root: number, props: Props, handle: unknown) => ({
+        tag,
+        type,
+        props: { ...props },
+        children: [],
+        handle,
+      }),
+      cloneNode: (view: View) => clone(view),
+      cloneNodeWithNewProps: (view: View, props: Props) => clone(view, view.children, props),
+      cloneNodeWithNewChildren: (view: View) => clone(view, []),
+      cloneNodeWithNewChildrenAndProps: (view: View, props: Props) => clone(view, [], props),
+      createChildSet: () => [],
+      appendChildToSet: (set: View[], view: View) => set.push(view),
+      appendChild,
+      completeRoot: commit,
+    }),
+  })
+
+  return { roots: () => roots, send }
+}

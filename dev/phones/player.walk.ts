@@ -1,0 +1,25 @@
+import { openFirstChapter, signIn } from './support/steps'
+import { test } from './support/test'
+
+test('chapters follow each other while the screen is locked', async ({ phone }) => {
+  await signIn(phone)
+  await openFirstChapter(phone)
+  const { audio } = phone.native
+  const expectChapter = (chapter: number) =>
+    phone.waitFor(
+      `chapter ${chapter} to play`,
+      () => audio.playing() && audio.lockScreenTitle()?.endsWith(` ${chapter}`),
+    )
+
+  await phone.press({ label: 'Play' })
+  await expectChapter(1)
+
+  phone.lock()
+  for (const chapter of [2, 3, 4]) {
+    audio.finishTrack()
+    await expectChapter(chapter)
+  }
+
+  phone.unlock()
+  await phone.find({ text: / 4$/, within: 'chapter-detail' })
+})

@@ -1,0 +1,17 @@
+import { enterAsGuest, openTab, signIn, signOut } from './support/steps'
+import { test } from './support/test'
+
+test('a guest sees every tab', async ({ phone }) => {
+  await enterAsGuest(phone)
+  for (const tab of ['bible', 'library', 'account', 'discover'] as const) await openTab(phone, tab)
+  await phone.find('search-header')
+})
+
+test('a sign-in outlasts a restart, and ends with the sign-out', async ({ phone }) => {
+  await signIn(phone)
+  phone.lock()
+  await phone.waitFor('the saved state', () => phone.native.storage.values.has('persist:root'))
+  phone.quit()
+
+  await signOut(phone)
+})

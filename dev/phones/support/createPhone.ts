@@ -1,0 +1,134 @@
+import { setImmediate, setTimeout } from 'node:timers/promises'
+import { inspect } from 'node:util'
+import type vm from 'node:vm'
+import type { PhoneSystem } from '@dev/bundler/buildPhone'
+import type { Switches } from '@dev/testing/switches'
+import type { Hardware } from '../native/bridge'
+import { launchApp } from '../native/launchApp'
+import type { View } from '../native/viewTree'
+import { findViews, shownTexts, shownViews, touchableRoots, type Target } from './findViews'
+
+const TIMEOUT_MS = 20_000
+const POLL_MS = 20
+
+export type Phone = ReturnType<typeof createPhone>
+
+const isEnabled = ({ props }: View) =>
+  !(props.accessibilityState as { disabled?: boolean } | undefined)?.disabled
+
+/** A phone with the app freshly installed. The app starts with the first step that needs it. */
+export function createPhone(os: PhoneSystem, script: vm.Script, services: Switches) {
+  const hardware: Hardware = { os, servicesUrl: services.url, faults: [], kept: new Map() }
+  let running: ReturnType<typeof launchApp> | undefined
+  const app = () => (running ??= launchApp(script, hardware))
+  const roots = () => app().views.roots()
+
+  function describeScreen() {
+    const ids = shownViews(roots()).flatMap(({ props }) => props.testID ?? [])
+    const texts = shownTexts(roots()).join(' | ').slice(0, 1500)
+    return `Test IDs: ${[...new Set(ids)].join(', ')}\nTexts: ${texts}`
+  }
+
+  /** Resolves with the first truthy result. A fault of the app ends the wait at once. */
+  async function waitFor<T>(what: string, check: () => T | Promise<T>) {
+    const deadline = Date.now() + TIMEOUT_MS
+    for (;;) {
+      const result = await check()
+      if (hardware.faults.length > 0) throw new Error(hardware.faults.splice(0).join('\n\n'))
+      if (result) return result
+      if (Date.now() > deadline) throw new Error(`Waited in vain for ${what}.\n${describeScreen()}`)
+      await setTimeout(POLL_MS)
+    }
+  }
+
+  const findTouchable = (target: Target) =>
+    waitFor(inspect(target), () => findViews(touchableRoots(roots()), target).find(isEnabled))
+
+  /** Sends a native event, such as "topScroll", to a view, and lets React render. */
+  async function send(view: View, event: string, payload?: object) {
+    app().views.send(view, event, payload)
+    do await setImmediate()
+    while (app().runtime.isRendering())
+  }
+
+  function touch(view: View, event: 'topTouchStart' | 'topTouchEnd') {
+    const point = { pageX: 5, pageY: 5, locationX: 5, locationY: 5 }
+    const finger = { ...point, identifier: 0, target: view.tag, timestamp: Date.now() }
+    const touches = event === 'topTouchStart' ? [finger] : []
+    return send(view, event, { ...finger, touches, changedTouches: [finger] })
+  }
+
+  function setLocked(isLocked: boolean) {
+    app().runtime.setTimersPaused(isLocked)
+    app().bridge.emit('appStateDidChange', { app_state: isLocked ? 'background' : 'active' })
+  }
+
+  function quit() {
+    running?.quit()
+    running = undefined
+  }
+
+  return {
+    os,
+    /** A stretch fails if this is not empty; one that causes a fault takes it out. */
+    faults: hardware.faults,
+    /** What the fakes of the native modules let a stretch see and do. */
+    get native() {
+      return app().fakes
+    },
+    waitFor,
+    send,
+    /** The matching views that are shown right now. */
+    views: (target: Target) => findViews(roots(), target),
+    find: (target: Target) => waitFor(inspect(target), () => findViews(roots(), target)[0]),
+    expectGone: (target: Target) =>
+      waitFor(`the end of ${inspect(target)}`, () => findViews(roots(), target).length === 0),
+    /** Waits for a text that contains `part`. */
+    expectText: (part: string) =>
+      waitFor(`"${part}"`, () => shownTexts(roots()).some((text) => text.includes(part))),
+
+    async press(target: Target) {
+      const view = await findTouchable(target)
+      await touch(view, 'topTouchStart')
+      await touch(view, 'topTouchEnd')
+    },
+    /** Keeps the finger down until `until` shows. */
+    async longPress(target: Target, until: Target) {
+      const view = await findTouchable(target)
+      await touch(view, 'topTouchStart')
+      await waitFor(inspect(until), () => findViews(roots(), until)[0])
+      await touch(view, 'topTouchEnd')
+    },
+    async type(target: Target, text: string) {
+      const field = await findTouchable(target)
+      const eventCount = Number(field.props.mostRecentEventCount ?? 0) + 1
+      await send(field, 'topChange', { text, eventCount })
+    },
+    /** Android's back button. An open modal gets it instead of the app. */
+    async pressBack() {
+      const modal = findViews(roots(), { type: /ModalHostView/ }).at(-1)
+      if (modal) return send(modal, 'topRequestClose')
+      app().bridge.emit('hardwareBackPress')
+      await setImmediate()
+    },
+
+    /** Sends the app to the background, where no timer runs. */
+    lock: () => setLocked(true),
+    unlock: () => setLocked(false),
+    async goOffline() {
+      await services.setOffline(true)
+      app().fakes.network.setConnected(false)
+    },
+    async goOnline() {
+      await services.setOffline(false)
+      app().fakes.network.setConnected(true)
+    },
+    /** Opens a URL from outside the app, and starts the app with it unless it is running. */
+    openUrl(url: string) {
+      if (running) running.bridge.emit('url', { url })
+      else running = launchApp(script, hardware, url)
+    },
+    /** Ends the app's process. The next step starts it again, on what it has stored. */
+    quit,
+  }
+}
