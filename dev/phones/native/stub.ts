@@ -10,7 +10,10 @@ function defaultMethod(name: string) {
 }
 
 /** A native module with these members. Every other method exists too, and does nothing. */
-export function stub<T extends object>(members: T, method: (name: string) => unknown = defaultMethod) {
+export function stub<T extends object>(
+  members: T,
+  method: (name: string) => unknown = defaultMethod,
+) {
   return new Proxy(members, {
     get: (target, name) =>
       name in target || typeof name !== 'string' || PROBES.includes(name)

@@ -17,13 +17,14 @@ export interface View {
 
 export const isModal = ({ type }: View) => type.endsWith('ModalHostView')
 
-const flatten = (views: View[]): View[] => views.flatMap((view) => [view, ...flatten(view.children)])
+const flatten = (views: View[]): View[] =>
+  views.flatMap((view) => [view, ...flatten(view.children)])
 
-const clone = (view: View, children = view.children, props?: Props): View => ({
-  ...view,
-  children: [...children],
-  props: { ...view.props, ...props },
-})
+/** Reanimated passes views to worklets, and knows a native object by its claim to have every key. */
+const asHostObject = (view: View) => new Proxy(view, { has: () => true })
+
+const clone = (view: View, children = view.children, props?: Props) =>
+  asHostObject({ ...view, children: [...children], props: { ...view.props, ...props } })
 
 /** Takes the place of Fabric's native half. There is no layout: every view fills the screen. */
 export function installViewTree(bridge: Bridge) {
@@ -91,13 +92,8 @@ export function installViewTree(bridge: Bridge) {
       unstable_IdleEventPriority: 3,
       unstable_getCurrentEventPriority: () => 0,
       registerEventHandler: (handler: typeof dispatch) => (dispatch = handler),
-      createNode: (tag: number, type: string, _root: number, props: Props, handle: unknown) => ({
-        tag,
-        type,
-        props: { ...props },
-        children: [],
-        handle,
-      }),
+      createNode: (tag: number, type: string, _root: number, props: Props, handle: unknown) =>
+        asHostObject({ tag, type, props: { ...props }, children: [], handle }),
       cloneNode: (view: View) => clone(view),
       cloneNodeWithNewProps: (view: View, props: Props) => clone(view, view.children, props),
       cloneNodeWithNewChildren: (view: View) => clone(view, []),

@@ -26,7 +26,9 @@ function isHidden({ props }: View) {
     (props.accessibilityElementsHidden === true ||
       props.importantForAccessibility === 'no-hide-descendants') &&
     /none/.test(String(props.pointerEvents))
-  return isCovered || props.display === 'none' || props.activityState === 0 || props.visible === false
+  return (
+    isCovered || props.display === 'none' || props.activityState === 0 || props.visible === false
+  )
 }
 
 export const shownViews = (roots: View[]): View[] =>
@@ -59,7 +61,8 @@ export function findViews(roots: View[], target: Target): View[] {
       matches(view.props.testID, id) &&
       matches(view.props.accessibilityLabel, label) &&
       matches(view.type, type) &&
-      (text === undefined || (/^RCT(Virtual)?Text$/.test(view.type) && matches(textOf(view), text))),
+      (text === undefined ||
+        (/^RCT(Virtual)?Text$/.test(view.type) && matches(textOf(view), text))),
   )
   return index === undefined ? found : found.slice(index).slice(0, 1)
 }

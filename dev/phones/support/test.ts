@@ -12,28 +12,30 @@ export interface Options {
 
 export { expect }
 
-export const test = base.extend<{ phone: Phone; services: Switches }, Options & { app: vm.Script }>({
-  os: ['android', { scope: 'worker', option: true }],
+export const test = base.extend<{ phone: Phone; services: Switches }, Options & { app: vm.Script }>(
+  {
+    os: ['android', { scope: 'worker', option: true }],
 
-  app: [
-    async ({ os }, provide) => {
-      const { bundle } = await buildPhone(os)
-      await provide(new vm.Script(fs.readFileSync(bundle, 'utf8'), { filename: bundle }))
+    app: [
+      async ({ os }, provide) => {
+        const { bundle } = await buildPhone(os)
+        await provide(new vm.Script(fs.readFileSync(bundle, 'utf8'), { filename: bundle }))
+      },
+      { scope: 'worker', timeout: 600_000 },
+    ],
+
+    // eslint-disable-next-line no-empty-pattern -- Playwright reads a fixture's needs from here.
+    async services({}, provide) {
+      const server = await startServices()
+      await provide(createSwitches(() => server.url))
+      await server.close()
     },
-    { scope: 'worker', timeout: 600_000 },
-  ],
 
-  // eslint-disable-next-line no-empty-pattern -- Playwright reads a fixture's needs from here.
-  async services({}, provide) {
-    const server = await startServices()
-    await provide(createSwitches(() => server.url))
-    await server.close()
+    async phone({ os, app, services }, provide) {
+      const phone = createPhone(os, app, services)
+      await provide(phone)
+      phone.quit()
+      expect(phone.faults, 'errors and warnings of the app').toEqual([])
+    },
   },
-
-  async phone({ os, app, services }, provide) {
-    const phone = createPhone(os, app, services)
-    await provide(phone)
-    phone.quit()
-    expect(phone.faults, 'errors and warnings of the app').toEqual([])
-  },
-})
+)

@@ -1,5 +1,5 @@
 import type { Bridge } from '../bridge'
-import { stub } from '../stub'
+import { noop, stub } from '../stub'
 
 interface Animation {
   toValue?: number
@@ -22,7 +22,10 @@ export function fakeAnimation(bridge: Bridge) {
       return true
     },
   })
-  const worklets = stub({}, () => () => bridge.toApp({}))
+  // A shared value is never marked as changed on the UI thread, so it keeps its initial value.
+  const worklets = stub({}, (name) =>
+    name.startsWith('synchronizable') ? noop : () => bridge.toApp({}),
+  )
   bridge.addTurboModule('WorkletsModule', installing('__workletsModuleProxy', worklets))
   bridge.addTurboModule('ReanimatedModule', installing('__reanimatedModuleProxy', stub({})))
   bridge.addTurboModule('RNGestureHandlerModule', { install: () => true })

@@ -31,7 +31,8 @@ export function fakeFetch(bridge: Bridge) {
       return whileRunning(this.received.arrayBuffer())
     }
     async startStreaming() {
-      const write = (chunk: unknown) => bridge.call(() => this.emit('didReceiveResponseData', chunk))
+      const write = (chunk: unknown) =>
+        bridge.call(() => this.emit('didReceiveResponseData', chunk))
       this.received.body?.pipeTo(new WritableStream({ write })).then(
         () => bridge.call(() => this.emit('didComplete')),
         (error) => bridge.call(() => this.emit('didFailWithError', String(error))),
