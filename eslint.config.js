@@ -6,6 +6,7 @@ const reactHooks = require('eslint-plugin-react-hooks')
 const { defineConfig } = require('eslint/config')
 const globals = require('globals')
 const typescript = require('typescript-eslint')
+const { hermes } = require('./dev/lint/hermes')
 const { layers } = require('./dev/lint/layers')
 
 const tests = ['**/*.test.{ts,tsx}']
@@ -59,12 +60,13 @@ module.exports = defineConfig(
   {
     files: ['src/**/*.{ts,tsx}'],
     ignores: tests,
-    plugins: { house: { rules: { layers } }, 'import-x': importX },
+    plugins: { house: { rules: { hermes, layers } }, 'import-x': importX },
     settings: {
       'import-x/extensions': ['.ts', '.tsx'],
       'import-x/resolver-next': [createTypeScriptImportResolver()],
     },
     rules: {
+      'house/hermes': 'error',
       'house/layers': 'error',
       'import-x/no-cycle': [
         'error',

@@ -1,7 +1,10 @@
 const { createHash } = require('node:crypto')
 const path = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
+const { checkPlatformPairs } = require('./dev/bundler/checkPlatformPairs')
 const { withSharedChunks } = require('./dev/bundler/withSharedChunks')
+
+checkPlatformPairs(path.join(__dirname, 'src'))
 
 const config = getDefaultConfig(__dirname)
 

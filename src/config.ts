@@ -2,6 +2,7 @@
 const local = process.env.EXPO_PUBLIC_LOCAL_SERVICES_URL ?? 'http://127.0.0.1:4010'
 const outside = process.env.EXPO_PUBLIC_OUTSIDE_URL ?? `${local}/outside`
 const signIn = `${outside}/sign-in`
+const signedIn = 'tavora://signed-in'
 const platformUrl = process.env.EXPO_PUBLIC_PLATFORM_URL ?? `${local}/hlx/api`
 
 /** The settings of the build. Without an environment they point to the local services. */
@@ -27,16 +28,22 @@ export const config = {
   googlePackageName: process.env.EXPO_PUBLIC_GOOGLE_PACKAGE_NAME ?? '',
   storePageUrl: process.env.EXPO_PUBLIC_STORE_PAGE_URL ?? `${outside}/site/store`,
 
-  /** The OpenID issuers. Google wants a client id of its own for iOS. */
+  /**
+   * The OpenID issuers. Google requires a client ID and a redirect URL of its own for iOS. The
+   * redirect URLs are those of phones; app.config.js registers their schemes.
+   */
   signIn: {
     google: {
       clientId: process.env.EXPO_PUBLIC_GOOGLE_CLIENT_ID ?? 'sample-client',
+      redirectUrl: process.env.EXPO_PUBLIC_GOOGLE_REDIRECT_URL ?? signedIn,
       iosClientId: process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID,
+      iosRedirectUrl: process.env.EXPO_PUBLIC_GOOGLE_IOS_REDIRECT_URL,
       authorizeUrl: process.env.EXPO_PUBLIC_GOOGLE_AUTHORIZE_URL ?? `${signIn}/google/authorize`,
       tokenUrl: process.env.EXPO_PUBLIC_GOOGLE_TOKEN_URL ?? `${signIn}/google/token`,
     },
     facebook: {
       clientId: process.env.EXPO_PUBLIC_FACEBOOK_CLIENT_ID ?? 'sample-client',
+      redirectUrl: process.env.EXPO_PUBLIC_FACEBOOK_REDIRECT_URL ?? signedIn,
       authorizeUrl:
         process.env.EXPO_PUBLIC_FACEBOOK_AUTHORIZE_URL ?? `${signIn}/facebook/authorize`,
       tokenUrl: process.env.EXPO_PUBLIC_FACEBOOK_TOKEN_URL ?? `${signIn}/facebook/token`,
@@ -44,6 +51,7 @@ export const config = {
     },
     apple: {
       clientId: process.env.EXPO_PUBLIC_APPLE_CLIENT_ID ?? 'sample-client',
+      redirectUrl: process.env.EXPO_PUBLIC_APPLE_REDIRECT_URL ?? signedIn,
       authorizeUrl: process.env.EXPO_PUBLIC_APPLE_AUTHORIZE_URL ?? `${signIn}/apple/authorize`,
       tokenUrl: process.env.EXPO_PUBLIC_APPLE_TOKEN_URL ?? `${signIn}/apple/token`,
     },

@@ -21,6 +21,8 @@ interface Picture {
   /** Any CSS background; transparent when absent. */
   background?: string
   radius?: string
+  /** Any CSS filter. */
+  filter?: string
   /** Stored with 255 colours: a third of the weight, but transparent edges would fray. */
   indexed?: boolean
 }
@@ -37,6 +39,8 @@ const pictures: Picture[] = [
   { name: 'icon', source: 'mark', side: 1024, share: 0.76, background: DARK_TEAL },
   // Android may mask everything outside the central circle of 61 %.
   { name: 'adaptive-icon', source: 'mark', side: 1024, share: 0.56 },
+  // Android uses only the outline of a notification's icon.
+  { name: 'notification-icon', source: 'mark', side: 96, filter: 'brightness(0) invert(1)' },
   { name: 'player_artwork', source: 'mark', side: 512, share: 0.76, background: DARK_TEAL },
   { name: 'landing', source: 'mark', side: 288 },
   { name: 'splash', source: 'mark', side: 1024, share: 0.62 },
@@ -46,13 +50,20 @@ const pictures: Picture[] = [
 const sources = path.join(__dirname, 'pictures')
 const exported = path.join(__dirname, '../../src/resources/images')
 
-function pageOf({ name, source = name, share = 1, background = 'none', radius = '0' }: Picture) {
+function pageOf({
+  name,
+  source = name,
+  share = 1,
+  background = 'none',
+  radius = '0',
+  filter = 'none',
+}: Picture) {
   return `
     <style>
       body { margin: 0 }
       div { height: 100vh; display: flex; align-items: center; justify-content: center;
             background: ${background}; border-radius: ${radius} }
-      svg { width: ${share * 100}vw; height: ${share * 100}vh }
+      svg { width: ${share * 100}vw; height: ${share * 100}vh; filter: ${filter} }
     </style>
     <div>${readFileSync(path.join(sources, `${source}.svg`), 'utf8')}</div>`
 }

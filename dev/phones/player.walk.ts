@@ -1,4 +1,4 @@
-import { openFirstChapter, signIn } from './support/steps'
+import { openFirstChapter, signIn, signOut } from './support/steps'
 import { test } from './support/test'
 
 test('chapters follow each other while the screen is locked', async ({ phone }) => {
@@ -22,4 +22,20 @@ test('chapters follow each other while the screen is locked', async ({ phone }) 
 
   phone.unlock()
   await phone.find({ text: / 4$/, within: 'chapter-detail' })
+})
+
+test('a chapter has the lock screen again after the landing film', async ({ phone }) => {
+  const { audio } = phone.native
+  async function playChapter() {
+    await signIn(phone)
+    await openFirstChapter(phone)
+    await phone.press({ label: 'Play' })
+    await phone.waitFor('the lock screen', () => audio.playing() && audio.lockScreenTitle())
+  }
+
+  await playChapter()
+  await phone.press({ label: 'Collapse' })
+  await signOut(phone)
+  await phone.waitFor('the film', () => phone.native.video.players.at(-1)?.playing)
+  await playChapter()
 })

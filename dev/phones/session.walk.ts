@@ -1,5 +1,6 @@
+import { users } from '@dev/journeys/support/steps'
 import { enterAsGuest, openTab, signIn, signOut } from './support/steps'
-import { test } from './support/test'
+import { expect, test } from './support/test'
 
 test('a guest sees every tab', async ({ phone }) => {
   await enterAsGuest(phone)
@@ -14,4 +15,13 @@ test('a sign-in outlasts a restart, and ends with the sign-out', async ({ phone 
   phone.quit()
 
   await signOut(phone)
+})
+
+test('a provider signs in through its redirect URL', async ({ phone }) => {
+  const { authSession } = phone.native
+  authSession.person = users.ann.email
+  await phone.press('loginButton')
+  await phone.press('google-sign-in')
+  await phone.find('tab-discover')
+  expect(authSession.redirectUrl).toMatch(/^tavora:\/\/signed-in\?code=/)
 })

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import {
   KeyboardAvoidingView,
-  Modal,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -9,6 +8,7 @@ import {
 } from 'react-native'
 
 import { useBackPress } from '@/platform/browserHistory/useBackPress'
+import { StackingModal } from '@/platform/modal/StackingModal'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
 interface Props {
@@ -26,7 +26,7 @@ export function AppModal({ visible, onDismiss, style, children }: Props) {
   useBackPress(visible, onDismiss)
 
   return (
-    <Modal
+    <StackingModal
       visible={visible}
       onRequestClose={onDismiss}
       animationType="fade"
@@ -45,7 +45,7 @@ export function AppModal({ visible, onDismiss, style, children }: Props) {
       <KeyboardAvoidingView behavior="padding" style={[styles.column, { width }, style]}>
         {children}
       </KeyboardAvoidingView>
-    </Modal>
+    </StackingModal>
   )
 }
 

@@ -1,6 +1,7 @@
 import type { Bridge } from './bridge'
 import { fakeAnimation } from './fakes/fakeAnimation'
 import { fakeAudio } from './fakes/fakeAudio'
+import { fakeAuthSession } from './fakes/fakeAuthSession'
 import { fakeDevice } from './fakes/fakeDevice'
 import { fakeFetch } from './fakes/fakeFetch'
 import { fakeFiles } from './fakes/fakeFiles'
@@ -14,6 +15,7 @@ import { fakeVideo } from './fakes/fakeVideo'
 export const installFakes = (bridge: Bridge, initialUrl?: string) => ({
   animation: fakeAnimation(bridge),
   audio: fakeAudio(bridge),
+  authSession: fakeAuthSession(bridge),
   device: fakeDevice(bridge),
   fetch: fakeFetch(bridge),
   files: fakeFiles(bridge),

@@ -41,7 +41,8 @@ export function installViewTree(bridge: Bridge) {
     const views = flatten(roots)
 
     const modals = views.filter(isModal)
-    if (modals.filter(({ props }) => props.visible !== false).length > 1) {
+    // On iOS a closed modal stays in the tree, and in the way, until it has been dismissed.
+    if (modals.length > 1) {
       bridge.fault('Two native modals are open at once; iOS would show only the first.')
     }
     for (const modal of modals.filter(({ props }) => props.visible === false)) {

@@ -29,6 +29,13 @@ async function getUrl({ url, type }: AudioTrack) {
   return files.playable(STREAM_LIST)
 }
 
+const setAudioMode = () =>
+  setAudioModeAsync({
+    playsInSilentMode: true,
+    shouldPlayInBackground: true,
+    interruptionMode: 'doNotMix',
+  }).catch(ignore)
+
 interface Source {
   track: AudioTrack
   /** The position to seek to as soon as the native player is ready. */
@@ -51,16 +58,19 @@ export const createEngine: CreateEngine = (report) => {
   let rate = 1
   let seeksUnderWay = 0
 
-  setAudioModeAsync({
-    playsInSilentMode: true,
-    shouldPlayInBackground: true,
-    interruptionMode: 'doNotMix',
-  }).catch(ignore)
-
   /** Waits for a pending seek, so that the track's first moment is not heard before it. */
+  const getDueTrack = () =>
+    isWanted && source?.isAttached && source.seekTarget === undefined ? source.track : undefined
+
   function playIfWanted() {
-    if (!isWanted || !source?.isAttached || source.seekTarget !== undefined) return
-    lockScreen.show(source.track).catch(ignore)
+    // Every time: on iOS any video changes the shared audio session, which costs the lock screen.
+    if (getDueTrack()) void setAudioMode().then(startSound)
+  }
+
+  function startSound() {
+    const track = getDueTrack()
+    if (!track) return
+    lockScreen.show(track).catch(ignore)
     try {
       player.play()
     } catch {

@@ -93,9 +93,11 @@ test.each([
   const player = await open(40)
   player.play()
   if (seekTo !== undefined) player.seek(seekTo)
+  await settle()
   expect(mockPhone.play).not.toHaveBeenCalled()
 
   become({})
+  await settle()
   expect(mockPhone.seekTo.mock.calls).toEqual([[expected, 0, 0]])
   expect(mockPhone.play).toHaveBeenCalled()
 })
@@ -105,6 +107,7 @@ test('the lock screen appears with the first playback, and is activated only onc
   expect(mockPhone.setActiveForLockScreen).not.toHaveBeenCalled()
 
   player.play()
+  await settle()
   player.reset()
   player.setQueue(tracks, { index: 1 })
   player.play()
@@ -121,5 +124,6 @@ test('a phone that refuses to play leaves the player paused', async () => {
     throw new Error('The session could not be activated')
   })
   player.play()
+  await settle()
   expect(player.getState()).toBe('paused')
 })

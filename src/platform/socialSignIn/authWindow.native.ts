@@ -1,19 +1,22 @@
-import { makeRedirectUri } from 'expo-auth-session'
 import { openAuthSessionAsync } from 'expo-web-browser'
 
-import type { AuthWindow } from './types'
+import { config } from '@/config'
 
-const getRedirectUrl = () => makeRedirectUri({ path: 'signed-in' })
+import { isIOS } from '../os/os'
+import type { AuthWindow } from './types'
 
 let isOpen = false
 
 export const authWindow: AuthWindow = {
-  getRedirectUrl,
+  getRedirectUrl(provider) {
+    const iosUrl = provider === 'google' && isIOS ? config.signIn.google.iosRedirectUrl : undefined
+    return iosUrl ?? config.signIn[provider].redirectUrl
+  },
 
-  async open(url) {
+  async open(url, redirectUrl) {
     if (isOpen) return undefined
     isOpen = true
-    const result = await openAuthSessionAsync(url, getRedirectUrl()).finally(() => {
+    const result = await openAuthSessionAsync(url, redirectUrl).finally(() => {
       isOpen = false
     })
     return result.type === 'success' ? result.url : undefined

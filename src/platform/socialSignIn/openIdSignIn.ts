@@ -38,7 +38,10 @@ async function getFacebookProfile(accessToken: string) {
  */
 export const openIdSignIn: SocialSignIn = async (provider) => {
   const { authorizeUrl, tokenUrl } = config.signIn[provider]
-  const client = { clientId: getClientId(provider), redirectUri: authWindow.getRedirectUrl() }
+  const client = {
+    clientId: getClientId(provider),
+    redirectUri: authWindow.getRedirectUrl(provider),
+  }
   const request = new AuthRequest({
     ...client,
     scopes: scopes[provider],
@@ -46,7 +49,7 @@ export const openIdSignIn: SocialSignIn = async (provider) => {
   })
 
   const url = await request.makeAuthUrlAsync({ authorizationEndpoint: authorizeUrl })
-  const returned = await authWindow.open(url)
+  const returned = await authWindow.open(url, client.redirectUri)
   if (!returned) return undefined
   // Also rejects a response whose `state` does not match this request.
   const result = request.parseReturnUrl(returned)

@@ -19,12 +19,12 @@ export interface Identity {
 export type SocialSignIn = (provider: Provider) => Promise<Identity | undefined>
 
 export interface AuthWindow {
-  getRedirectUrl: () => string
+  getRedirectUrl: (provider: Provider) => string
   /**
    * Shows the provider's page and resolves to the redirect URL; to undefined if the page is closed,
    * or if an earlier one is still open, as after a double tap.
    */
-  open: (url: string) => Promise<string | undefined>
+  open: (url: string, redirectUrl: string) => Promise<string | undefined>
 }
 
 /** Apple's own button, which iOS requires; absent on other systems. */

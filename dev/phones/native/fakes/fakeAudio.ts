@@ -4,10 +4,14 @@ import { noop } from '../stub'
 
 const DURATION = 100
 
+/** Audio and video share it. On iOS, only one that mixes with no other app has the lock screen. */
+export const audioSessionOf = (bridge: Bridge) => bridge.keep('audioSession', { isMixing: true })
+
 /** expo-audio. Every track loads at once, and time passes only when a stretch says so. */
 export function fakeAudio(bridge: Bridge) {
   const status = { currentTime: 0, duration: DURATION, isLoaded: false, playing: false }
   const players: Emitter[] = []
+  const session = audioSessionOf(bridge)
   let source: string | undefined
   let lockScreenTitle: string | undefined
 
@@ -54,6 +58,9 @@ export function fakeAudio(bridge: Bridge) {
   bridge.addExpoModule('ExpoAudio', {
     AudioPlayer,
     AudioRecorder: class extends Emitter {},
+    async setAudioModeAsync({ interruptionMode }: { interruptionMode: string }) {
+      session.isMixing = interruptionMode !== 'doNotMix'
+    },
     preload: async () => undefined,
     clearAllPreloadedSources: async () => undefined,
   })
@@ -61,7 +68,7 @@ export function fakeAudio(bridge: Bridge) {
   return {
     /** The URL of the track that is audible. */
     playing: () => (status.playing ? source : undefined),
-    lockScreenTitle: () => lockScreenTitle,
+    lockScreenTitle: () => (bridge.os === 'ios' && session.isMixing ? undefined : lockScreenTitle),
     playTo: (currentTime: number) => update({ currentTime }),
     finishTrack: () => update({ currentTime: DURATION, playing: false }, { didJustFinish: true }),
   }

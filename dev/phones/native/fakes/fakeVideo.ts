@@ -1,5 +1,6 @@
 import type { Bridge } from '../bridge'
 import { Emitter } from '../Emitter'
+import { audioSessionOf } from './fakeAudio'
 
 /** expo-video. Returns the players that the app has created; their `emit` sends an event. */
 export function fakeVideo(bridge: Bridge) {
@@ -20,6 +21,7 @@ export function fakeVideo(bridge: Bridge) {
     }
     play() {
       this.playing = true
+      audioSessionOf(bridge).isMixing = true
     }
     pause() {
       this.playing = false
