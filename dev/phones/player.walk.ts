@@ -1,4 +1,4 @@
-import { openFirstChapter, signIn, signOut } from './support/steps'
+import { goBack, openFirstChapter, signIn, signOut } from './support/steps'
 import { test } from './support/test'
 
 test('chapters follow each other while the screen is locked', async ({ phone }) => {
@@ -35,6 +35,10 @@ test('a chapter has the lock screen again after the landing film', async ({ phon
 
   await playChapter()
   await phone.press({ label: 'Collapse' })
+  for (const picker of ['verse-list', 'chapterList']) {
+    await phone.find(picker)
+    await goBack(phone)
+  }
   await signOut(phone)
   await phone.waitFor('the film', () => phone.native.video.players.at(-1)?.playing)
   await playChapter()

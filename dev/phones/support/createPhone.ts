@@ -24,7 +24,9 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
   const roots = () => app().views.roots()
 
   function describeScreen() {
-    const ids = shownViews(roots()).flatMap(({ props }) => (props.testID as string | undefined) ?? [])
+    const ids = shownViews(roots()).flatMap(
+      ({ props }) => (props.testID as string | undefined) ?? [],
+    )
     const texts = shownTexts(roots()).join(' | ').slice(0, 1500)
     return `Test IDs: ${[...new Set(ids)].join(', ')}\nTexts: ${texts}`
   }

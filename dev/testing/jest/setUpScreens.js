@@ -44,3 +44,8 @@ jest.mock('expo-video', () => ({
   useVideoPlayer: () => ({ play() {}, pause() {} }),
   VideoView: () => null,
 }))
+
+// Jest's `Modal` never reports its dismissal, for which the next one waits. The phone walk covers it.
+jest.mock('@/platform/modal/StackingModal', () => ({
+  StackingModal: require('react-native').Modal,
+}))
