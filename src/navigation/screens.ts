@@ -92,7 +92,10 @@ export const DownloadBibleDetail = unbuiltScreen('downloads')
 export const DownloadBookDetail = unbuiltScreen('book')
 
 // Library
-export const MyLibraryComponent = lazyScreen(() => import('./unbuilt/LibraryTab'), 'LibraryTab')
+export const MyLibraryComponent = lazyScreen(
+  () => import('@/features/library/screens/myLibrary/MyLibraryComponent'),
+  'MyLibraryComponent',
+)
 export const Notes = unbuiltScreen('myNotes')
 export const NoteDetail = unbuiltScreen('note')
 export const Bookmarks = unbuiltScreen('myBookmarks')

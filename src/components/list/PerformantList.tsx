@@ -1,7 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list'
 import type { Ref } from 'react'
-import { RefreshControl } from 'react-native'
 
+import { RefreshControl } from '@/platform/refreshControl/RefreshControl'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'

@@ -1,0 +1,58 @@
+import { useMemo, useState } from 'react'
+
+import type { Outcome } from '@/core/thunkUtils'
+
+import { showUnreportedFailure } from '../showUnreportedFailure'
+
+interface Options<Item> {
+  /** Deletes for good. By the time it succeeds, the item must have left the list's data. */
+  remove: (item: Item) => Promise<Outcome>
+  /** Called when the deletions that were sent together have all ended. */
+  onSettled?: () => void
+  /** "Undo" takes back only the latest deletion, rather than all that are waiting. */
+  undoesLastOnly?: boolean
+}
+
+/**
+ * Hides items at once and deletes each of them once, when the snackbar times out or the screen is
+ * left. An item whose deletion fails shows again, and the user is told. Leave `hiddenIds` out of the
+ * list and render `<Snackbar {...snackbar} labelText={…} />`.
+ */
+export function useDeleteWithUndo<Item extends { id: string | number }>(options: Options<Item>) {
+  const { remove, onSettled, undoesLastOnly = false } = options
+  const [waiting, setWaiting] = useState<Item[]>([])
+  const [sent, setSent] = useState<Item[]>([])
+  const [visible, setIsVisible] = useState(false)
+  const hiddenIds = useMemo(
+    () => new Set<Item['id']>([...waiting, ...sent].map(({ id }) => id)),
+    [waiting, sent],
+  )
+
+  function onDelete(item: Item) {
+    setWaiting((items) => [...items.filter(({ id }) => id !== item.id), item])
+    setIsVisible(true)
+  }
+
+  async function send(item: Item) {
+    const outcome = await remove(item)
+    setSent((items) => items.filter((other) => other !== item))
+    if (!outcome.ok) showUnreportedFailure(outcome.error)
+  }
+
+  async function commit() {
+    setIsVisible(false)
+    setWaiting((items) => items.filter((item) => !waiting.includes(item)))
+    setSent((items) => [...items, ...waiting])
+    await Promise.all(waiting.map(send))
+    onSettled?.()
+  }
+
+  const snackbar = {
+    visible,
+    setIsVisible,
+    extraData: waiting.map(({ id }) => id),
+    onButtonPress: () => setWaiting((items) => (undoesLastOnly ? items.slice(0, -1) : [])),
+    onTimeoutCall: commit,
+  }
+  return { hiddenIds, onDelete, snackbar }
+}

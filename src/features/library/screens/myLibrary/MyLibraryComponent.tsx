@@ -1,0 +1,72 @@
+import { ScrollView, View } from 'react-native'
+
+import { EmptyList } from '@/components/list/EmptyList'
+import { SearchBar } from '@/components/SearchBar'
+import { TabHeader } from '@/components/TabHeader'
+import { TouchableMask } from '@/components/TouchableMask'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { translateText } from '@/i18n/translate'
+import { useHasUserOrIsUnregistered } from '@/store/shared/hooks/useHasUserOrIsUnregistered'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
+import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+
+import { LibraryEntry } from './LibraryEntry'
+
+const entries = [
+  { text: 'playlists', icon: 'view-playlist', route: Routes.PLAYLIST_INDEX },
+  { text: 'plans', icon: 'clipboard-text', route: Routes.PLANS_INDEX },
+  { text: 'notes', icon: 'view-notes', route: Routes.NOTES_INDEX },
+  { text: 'bookmarks', icon: 'bookmark', route: Routes.BOOKMARKS_INDEX },
+  { text: 'highlights', icon: 'edit', route: Routes.HIGHLIGHTS_INDEX },
+  { text: 'downloads', icon: 'file-download', route: Routes.DOWNLOADS_INDEX },
+] as const
+
+export function MyLibraryComponent({ navigation }: ScreenProps<'MY_LIBRARY'>) {
+  const styles = useStyles()
+  const [, isGuest] = useHasUserOrIsUnregistered()
+  const isMiniPlayerVisible = useIsMiniPlayerVisible()
+  const onSearch = useNoConnectionCallback(() => navigation.navigate(Routes.MY_LIBRARY_SEARCH))
+  const searchHint = translateText('searchYourLibrary')
+
+  return (
+    <ScrollView contentContainerStyle={getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 109)}>
+      <TabHeader title="myLibrary" />
+      {isGuest ? (
+        <EmptyList
+          isUnregisteredUser
+          hasImage={false}
+          titleStyle={styles.guestTitle}
+          subtitleStyle={styles.guestSubtitle}
+        />
+      ) : (
+        <>
+          <View style={styles.search}>
+            <TouchableMask aria-label={searchHint} onPress={onSearch} testID="library-search">
+              <SearchBar placeholder={searchHint} touchableMasked />
+            </TouchableMask>
+          </View>
+          {entries.map(({ text, icon, route }) => (
+            <LibraryEntry
+              key={text}
+              text={translateText(text)}
+              icon={icon}
+              onPress={() => navigation.navigate(route)}
+              testID={`library-${text}`}
+            />
+          ))}
+        </>
+      )}
+    </ScrollView>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  search: { marginHorizontal: layout.SCREEN_MARGIN, marginBottom: vs(16) },
+  guestTitle: { fontSize: s(24), lineHeight: s(30) },
+  guestSubtitle: { fontSize: s(16), lineHeight: s(24) },
+}))
