@@ -20,13 +20,12 @@ test.beforeEach(async ({ page, services }) => {
 test('each notice shows once, with logos online and names offline', async ({ page, device }) => {
   await openCopyright(page)
   await expect(page.getByTestId('copyright-entry')).toHaveText([
-    /^The Bible Text is brought to you by:.*Public domain\.Sample data\.$/,
+    /^The Bible Text is brought to you by:.*Public domain\.The text of the World English Bible\.$/,
     /^The Bible Audio is brought to you by:.*Synthetic speech/,
   ])
   for (const name of ['Sample Society', 'Sample Studio']) {
     await expect(provider(page, name).locator('img')).not.toHaveJSProperty('naturalWidth', 0)
   }
-  await expect(provider(page, 'Sample Players')).toHaveText('Error')
 
   await provider(page, 'Sample Studio').click()
   const opening = page.context().waitForEvent('page')
@@ -36,6 +35,12 @@ test('each notice shows once, with logos online and names offline', async ({ pag
   await device.goOffline()
   await expect(provider(page, 'Sample Society')).toHaveText('Sample Society')
   await expect(provider(page, 'Sample Players')).toHaveText('Sample Players')
+})
+
+test('a logo that cannot be rendered says so', async ({ page, services }) => {
+  await openReader(page, services, { ...john3, bibleId: 'SPABDA' })
+  await openCopyright(page)
+  await expect(provider(page, 'Sample Press')).toHaveText('Error')
 })
 
 test('a failed load can be retried; a provider needs no logo or site', async ({

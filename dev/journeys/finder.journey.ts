@@ -78,7 +78,7 @@ test('both English Bibles show when they are on page 2', async ({ page, services
     filesets: { 'hlx-prod': [{ id: `${abbr}_ET`, type: 'text_plain', size: 'C' }] },
   })
   const others = Array.from({ length: 25 }, (_, n) => bible(`ENGX${n}`, `Another ${n}`))
-  const offered = [bible('ENGJXR', 'World English Bible'), bible('ENGKJV', 'King James Version')]
+  const offered = [bible('ENGJXR', 'English Sample Version'), bible('ENGKJV', 'King James Version')]
   const meta = { pagination: { total: 27, last_page: 2 } }
   for (const data of [offered, others]) {
     await services.addRule({ path: '/hlx/api/bibles', body: { data, meta } })

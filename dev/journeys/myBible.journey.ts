@@ -20,7 +20,7 @@ test('a new user goes from the first start to a verse, despite slow and failing 
   await services.addRule({ path: '/hlx/api/bibles/ENGJXR/book', drop: true, times: 0 })
   await enterAsGuest(page)
   await openTab(page, 'bible')
-  await expect(page.getByTestId('my-bible-select')).toContainText('World English Bible')
+  await expect(page.getByTestId('my-bible-select')).toContainText('English Sample Version')
   await expectScreen(page, 'Something Went Wrong')
 
   await services.clearRules()

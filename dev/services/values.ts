@@ -6,9 +6,11 @@ export const range = (first: number, last: number) =>
 
 export const sum = (numbers: number[]) => numbers.reduce((total, n) => total + n, 0)
 
-/** Whether one of the texts holds `wanted`, whatever their case. */
+const fold = (text: string) => text.toLowerCase().replaceAll('’', "'")
+
+/** Whether one of the texts holds `wanted`, whatever their case and their kind of apostrophe. */
 export const mentions = (wanted: string, ...texts: (string | null | undefined)[]) =>
-  texts.some((text) => (text ?? '').toLowerCase().includes(wanted.toLowerCase()))
+  texts.some((text) => fold(text ?? '').includes(fold(wanted)))
 
 /** The current time as `yyyy-MM-dd HH:mm:ss`. */
 export const now = () => new Date().toISOString().slice(0, 19).replace('T', ' ')

@@ -71,7 +71,7 @@ export function sampleAnnotations(): Annotations {
     const record = annotation(77 + n, place)
     return {
       ...record,
-      bible_name: 'World English Bible',
+      bible_name: 'English Sample Version',
       notes: text,
       title: `${record.book_name} ${record.chapter}:${record.verse_start} • ESV`,
       v2_id: null,

@@ -61,7 +61,7 @@ const downloadable = true
 export const sampleBibles: readonly Bible[] = [
   bible(
     'ENGJXR',
-    'World English Bible',
+    'English Sample Version',
     'eng',
     storedBooks('web.json.gz'),
     [

@@ -36,7 +36,7 @@ const item = (id: string, fields: Partial<PlaylistItem>): PlaylistItem => ({
   fullChapter: false,
   duration: 60,
   completed: false,
-  metadata: { bibleId: 'ENGJXR', bibleName: 'World English Bible', bookName: 'John' },
+  metadata: { bibleId: 'ENGJXR', bibleName: 'English Sample Version', bookName: 'John' },
   state: {},
   ...fields,
 })
