@@ -3,11 +3,13 @@ import { LogBox } from 'react-native'
 
 import { handleNotification } from '@/navigation/links/handleNotification'
 import { analytics } from '@/platform/analytics/analytics'
+import { enableSpaceKey } from '@/platform/focus/focus'
 import { notifications } from '@/platform/notifications/notifications'
 
 import { AppRoot } from './AppRoot'
 
 analytics.enable()
+enableSpaceKey()
 notifications.configure(handleNotification)
 // Warnings still reach the console.
 LogBox.ignoreAllLogs()

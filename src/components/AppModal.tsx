@@ -8,6 +8,7 @@ import {
 } from 'react-native'
 
 import { useBackPress } from '@/platform/browserHistory/useBackPress'
+import { unfocusable } from '@/platform/focus/focus'
 import { StackingModal } from '@/platform/modal/StackingModal'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
@@ -37,7 +38,7 @@ export function AppModal({ visible, onDismiss, style, children }: Props) {
     >
       <Pressable
         aria-hidden
-        tabIndex={-1}
+        {...unfocusable}
         testID="modal-backdrop"
         onPress={onDismiss}
         style={styles.backdrop}
@@ -55,8 +56,6 @@ const styles = StyleSheet.create({
     inset: 0,
     backgroundColor: '#00000099',
     cursor: 'auto',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   column: { flex: 1, alignSelf: 'center', pointerEvents: 'box-none' },
 })

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react'
 import { Pressable, StyleSheet, View } from 'react-native'
 
+import { inertIf } from '@/platform/focus/focus'
+
 interface Props {
   onPress: () => void
   /** Says what the press does; the children are hidden from screen readers. */
@@ -13,7 +15,7 @@ interface Props {
 export function TouchableMask({ children, ...props }: Props) {
   return (
     <Pressable role="button" {...props}>
-      <View aria-hidden style={styles.content}>
+      <View aria-hidden {...inertIf(true)} style={styles.content}>
         {children}
       </View>
     </Pressable>

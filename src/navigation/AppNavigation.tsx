@@ -11,6 +11,7 @@ import { useLocale } from './followLanguage'
 import { getBackDepth } from './getBackDepth'
 import { onNavigationStateChange } from './onNavigationStateChange'
 import { RootSwitchNavigator } from './RootSwitchNavigator'
+import { SlideShield } from './SlideShield'
 
 function followBackButton() {
   return browserHistory.follow({
@@ -46,6 +47,7 @@ export function AppNavigation() {
       onStateChange={() => onNavigationStateChange(navigationRef.getCurrentRoute(), store)}
     >
       <RootSwitchNavigator />
+      <SlideShield />
     </NavigationContainer>
   )
 }

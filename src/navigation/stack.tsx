@@ -1,10 +1,33 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack'
+import type { ComponentProps } from 'react'
 
 import { getNavigationOptions, headerTypes } from '@/components/header/getNavigationOptions'
 import { StatusBarSpace } from '@/components/header/StatusBarSpace'
 import type { RouteParams } from '@/core/routes'
 
-export const Stack = createStackNavigator<RouteParams>()
+import { ScreenFrame } from './ScreenFrame'
+import { setSliding } from './SlideShield'
+
+const { Navigator, Screen } = createStackNavigator<RouteParams>()
+
+function StackNavigator(props: ComponentProps<typeof Navigator>) {
+  return (
+    <Navigator
+      screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}
+      screenListeners={({ navigation, route }) => ({
+        transitionStart({ data }) {
+          // A stack's first screen reports a transition too, although it does not move.
+          const isFirst = navigation.getState().routes[0]?.key === route.key
+          setSliding(route.key, data.closing || !isFirst)
+        },
+        transitionEnd: () => setSliding(route.key, false),
+      })}
+      {...props}
+    />
+  )
+}
+
+export const Stack = { Navigator: StackNavigator, Screen }
 
 const type = headerTypes.BACK_HEADER
 

@@ -3,7 +3,7 @@ import type { AppSettings } from '@/store/shared/settingsSlice'
 import type { Switches } from '@dev/testing/switches'
 import { closeApp, ROOT_TREE } from './closeApp'
 import type { Device } from './device'
-import { makeLink } from './steps'
+import { makeLink, waitForSlide } from './steps'
 
 interface Place {
   bibleId: string
@@ -18,6 +18,7 @@ export const john3: Place = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
 export async function openReader(page: Page, services: Switches, place: Place) {
   await page.goto(await makeLink(services, 'chapter', place))
   await expect(page.getByTestId('chapter-detail')).toBeInViewport({ ratio: 0.999 })
+  await waitForSlide(page)
 }
 
 /** Closes the app and changes its stored settings. */
@@ -36,6 +37,7 @@ export async function swipe(page: Page, fromX: number, toX: number) {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints: x ? [{ x, y: 400 }] : [] })
 
+  await waitForSlide(page)
   await touch('touchStart', fromX)
   for (let step = 1; step <= 20; step++) {
     await touch('touchMove', fromX + ((toX - fromX) * step) / 20)

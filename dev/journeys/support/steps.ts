@@ -45,9 +45,13 @@ export async function openTab(page: Page, tab: Tab) {
   await expect(page.getByTestId(`tab-${tab}`)).toHaveAttribute('aria-selected', 'true')
 }
 
+/** A locator's `click` and `tap` wait for this by themselves; raw mouse and touch input does not. */
+export const waitForSlide = (page: Page) => expect(page.getByTestId('slide-shield')).toHaveCount(0)
+
 /** Waits for the screen with this title; covered screens have no role. */
 export async function expectScreen(page: Page, title: string) {
   await expect(page.getByRole('heading', { name: title, exact: true })).toBeInViewport({ ratio: 1 })
+  await waitForSlide(page)
 }
 
 /** The browser's back button, once the history has caught up with the last step. */

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import type { StackHeaderProps } from '@react-navigation/stack'
 import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
@@ -5,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { NavButtonTypes } from '@/core/appTypes'
 import { MAX_NUM_LINES_IN_TITLE } from '@/core/constants'
 import { isRecord } from '@/core/utils/isRecord'
+import { inertIf } from '@/platform/focus/focus'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
@@ -27,6 +29,7 @@ export function ScreenHeader({
 }: StackHeaderProps & { kind: HeaderKind }) {
   const styles = useStyles()
   const shared = useSharedStyles()
+  const isFocused = useIsFocused()
   const { top } = useSafeAreaInsets()
   const { headerLeft, headerRight, headerTitle, headerTintColor: tintColor } = options
   const sideProps = { tintColor, canGoBack: back !== undefined }
@@ -38,6 +41,7 @@ export function ScreenHeader({
   return (
     <Animated.View
       testID="screen-header"
+      {...inertIf(!isFocused)}
       style={[
         styles.row,
         box[kind],

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { IconButton } from '@/components/IconButton'
 import type { ReaderTheme } from '@/features/reader/readerThemes'
 import { translateText } from '@/i18n/translate'
+import { inertIf } from '@/platform/focus/focus'
 import { isWeb } from '@/platform/os/os'
 import { useDebounce } from '@/store/shared/hooks/useDebounce'
 import { makeStyles } from '@/theme/makeStyles'
@@ -96,6 +97,7 @@ export const MiniPlayer = memo(function MiniPlayer({
         { backgroundColor: theme.miniPlayerBackground, borderTopColor: theme.trackBar },
       ]}
       aria-hidden={isHidden}
+      {...inertIf(isHidden)}
       testID="mini-player"
     >
       {hasBar && (

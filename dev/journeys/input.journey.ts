@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test'
+import { pickerCell } from './support/bibleSteps'
+import { john3, openReader } from './support/readerSteps'
+import { enterAsGuest, openTab, signIn, waitForSlide } from './support/steps'
+import { expect, test } from './support/test'
+
+test('a press on a screen that is still sliding in does nothing', async ({ page }) => {
+  await enterAsGuest(page)
+  await openTab(page, 'bible')
+  // In the page, because a second click from outside may come late on a busy machine.
+  const pressedWhileSliding = page.evaluate(
+    () =>
+      new Promise<boolean>(function watch(resolve) {
+        const grid = document.querySelector('[data-testid=chapterList]')
+        const cell = grid?.querySelector('[role=button]')?.getBoundingClientRect()
+        if (!grid || !cell || cell.right > innerWidth) {
+          return void requestAnimationFrame(() => watch(resolve))
+        }
+        const target = document.elementFromPoint(cell.x + cell.width / 2, cell.y + cell.height / 2)
+        resolve(grid.getBoundingClientRect().x > 20 && grid.contains(target))
+      }),
+  )
+  await page.getByTestId('book-MAT').click()
+  expect(await pressedWhileSliding).toBe(false)
+
+  await pickerCell(page, 'chapterList', 2).click()
+  await expect(page.getByTestId('verse-list')).toBeVisible()
+})
+
+async function expectOnlyShownControls(page: Page) {
+  for (let press = 0; press < 12; press++) {
+    await page.keyboard.press('Shift+Tab')
+    await expect(page.locator('[aria-hidden=true] :focus')).toHaveCount(0, { timeout: 1 })
+  }
+}
+
+test('the keyboard stays out of hidden tabs and covered screens', async ({ page }) => {
+  await signIn(page)
+  await openTab(page, 'account')
+  await page.getByTestId('account-chapter-settings').press('Enter')
+  await expect(page.locator(':focus').getByRole('switch').first()).toBeVisible()
+  await expectOnlyShownControls(page)
+
+  await page.getByRole('button', { name: 'Back' }).press('Enter')
+  await expect(page.getByTestId('account-chapter-settings')).toBeFocused()
+  await waitForSlide(page)
+  await page.getByTestId('allow-verse-selector').press('Space')
+  await expect(page.getByTestId('allow-verse-selector')).not.toBeChecked()
+
+  await openTab(page, 'bible')
+  await expect(page.getByTestId('book-MAT')).toBeVisible()
+  await page.getByTestId('my-bible-select').focus()
+  await expectOnlyShownControls(page)
+})
+
+test('a menu opens with the focus on its first entry', async ({ page, services }) => {
+  await openReader(page, services, john3)
+  await page.getByRole('button', { name: 'More...' }).press('Enter')
+  await expect(page.getByRole('dialog').getByRole('button').first()).toBeFocused()
+})

@@ -1,0 +1,13 @@
+import type { RefObject } from 'react'
+import type { View, ViewProps } from 'react-native'
+
+export interface Focus {
+  /** Props that keep the keyboard out of a hidden view and all it contains. */
+  inertIf: (isHidden: boolean) => ViewProps
+  /** Props for a `Pressable` that must not take the focus, not even from a modal's focus trap. */
+  unfocusable: ViewProps
+  /** Gives a screen the focus when it comes to the front, on the control that had it last. */
+  useScreenFocus: (screen: RefObject<View | null>, isInFront: boolean) => void
+  /** Lets Space press switches, radios, checkboxes and tabs, as it does buttons. */
+  enableSpaceKey: () => void
+}
