@@ -1,7 +1,8 @@
 import { useAppSelector } from '@/store/shared/storeHooks'
-import { appPalletLight as colors } from '@/theme/palettes'
+import { type AppPalette, appPalletDark, appPalletLight as colors } from '@/theme/palettes'
+import { useTheme } from '@/theme/ThemeProvider'
 
-/** The colours of a reading page. They are the reader's choice, the same in both app themes. */
+/** The colours of a reading page. Only the default theme follows the app's dark or light mode. */
 export interface ReaderTheme {
   background: string
   text: string
@@ -40,23 +41,26 @@ export const whiteTheme: ReaderTheme = {
   statusBar: 'dark',
 }
 
-export const defaultTheme: ReaderTheme = {
-  background: colors.black,
-  text: colors.eightySevenPercentWhite,
-  quietText: colors.sixtyPercentWhite,
-  divider: colors.fortyPercentBlack,
-  miniPlayerBackground: colors.black,
-  miniPlayerText: colors.sixtyPercentWhite,
-  miniPlayerIcons: colors.white,
-  miniPlayerSettingsMenuIcons: colors.white,
-  headerTitle: colors.white,
-  headerIcons: colors.eightySevenPercentWhite,
-  headerBackground: colors.black,
-  trackBar: colors.twentyFourPercentWhite,
-  currentVerse: colors.chapterTextDark,
-  emptyPage: colors.sixtyPercentWhite,
-  statusBar: 'light',
-}
+const fromPalette = (palette: AppPalette, statusBar: ReaderTheme['statusBar']): ReaderTheme => ({
+  background: palette.black,
+  text: palette.eightySevenPercentWhite,
+  quietText: palette.sixtyPercentWhite,
+  divider: palette.fortyPercentBlack,
+  miniPlayerBackground: palette.black,
+  miniPlayerText: palette.sixtyPercentWhite,
+  miniPlayerIcons: palette.white,
+  miniPlayerSettingsMenuIcons: palette.white,
+  headerTitle: palette.white,
+  headerIcons: palette.eightySevenPercentWhite,
+  headerBackground: palette.black,
+  trackBar: palette.twentyFourPercentWhite,
+  currentVerse: palette.chapterTextDark,
+  emptyPage: palette.sixtyPercentWhite,
+  statusBar,
+})
+
+export const defaultTheme = fromPalette(colors, 'light')
+const lightDefaultTheme = fromPalette(appPalletDark, 'dark')
 
 export const brandColorTheme: ReaderTheme = {
   ...whiteTheme,
@@ -75,5 +79,8 @@ export const brandColorTheme: ReaderTheme = {
 /** Indexed by the setting `theme`. */
 export const CHAPTER_DETAIL_THEMES = [whiteTheme, defaultTheme, brandColorTheme] as const
 
-export const useReaderTheme = (): ReaderTheme =>
-  useAppSelector((state) => CHAPTER_DETAIL_THEMES[state.settings.theme])
+export function useReaderTheme() {
+  const { isLightMode } = useTheme()
+  const chosen = useAppSelector((state) => CHAPTER_DETAIL_THEMES[state.settings.theme])
+  return chosen === defaultTheme && isLightMode ? lightDefaultTheme : chosen
+}

@@ -7,9 +7,11 @@ import { superScript } from '@/core/utils/text'
 import { translateText } from '@/i18n/translate'
 import { isWeb } from '@/platform/os/os'
 import { PressableText } from '@/platform/pressableText/PressableText'
+import { fonts } from '@/theme/fonts'
 
 import { getHighlightStyle } from './getHighlightStyle'
 import { parseChapterMarkup, type Piece, type Run } from './parseChapterMarkup'
+import { raiseMarker } from './raiseMarker'
 import type { VerseAppearance } from './useVerseAppearance'
 import { NO_BREAK_SPACE, RIGHT_TO_LEFT_MARK, VerseMark } from './VerseMark'
 import { type ChapterViewProps, getTouchedLine, getVerseProps, type VerseProps } from './verseProps'
@@ -63,10 +65,10 @@ function renderPiece(
         role="link"
         aria-label={`${translateText('note')} ${text}`}
         testID="footnote-marker"
-        style={[pieceStyles.marker, { fontSize: appearance.fontSize + 10 }]}
+        style={[pieceStyles.marker, { fontSize: appearance.fontSize + 4 }]}
         onPress={() => show({ supportingText: footnote })}
       >
-        {text}
+        {raiseMarker(text)}
       </Text>
     )
   }
@@ -128,6 +130,6 @@ const pieceStyles = StyleSheet.create({
   bold: { fontWeight: 'bold' },
   italic: { fontStyle: 'italic' },
   // The padding of a span moves no line; it only gives the finger more to hit.
-  marker: { paddingVertical: 4, paddingHorizontal: 2, ...(isWeb && { lineHeight: 0 }) },
+  marker: { ...fonts.regular, paddingVertical: 8, paddingHorizontal: 2, ...(isWeb && { lineHeight: 0 }) },
   playingNumber: { borderRadius: 4 },
 })
