@@ -1,4 +1,5 @@
 import { GlobalDialog } from '@/components/GlobalDialog'
+import { ShareSheet } from '@/features/sharing/ShareSheet'
 import { AppNavigation } from '@/navigation/AppNavigation'
 
 import { AppStatusBar } from './AppStatusBar'
@@ -24,6 +25,7 @@ export function App() {
       <AppStatusBar />
       <ErrorBoundary>
         <AppNavigation />
+        <ShareSheet />
         <GlobalDialog />
       </ErrorBoundary>
     </>

@@ -7,6 +7,8 @@ import { openShareSheet } from '@/platform/shareSheet/shareSheet'
 import type { ShareResult } from '@/platform/shareSheet/types'
 import { appPalletLight } from '@/theme/palettes'
 
+import { openOwnShareSheet } from './ownShareSheet'
+
 const LANGUAGE_COUNT = 1700
 
 interface Share {
@@ -28,15 +30,11 @@ export async function share({ type, id, title, metadata, callback }: Share): Pro
       feature: type.toUpperCase(),
       metadata: { type, ...(metadata && { params: JSON.stringify(metadata.params) }) },
     })
-    const result = await openShareSheet({
+    const result = await (openShareSheet ?? openOwnShareSheet)({
       title,
       message: `${title}\n\n${link} - ${translateText('freeAccessToTheBible', { number: LANGUAGE_COUNT })}`,
       // The native sheet is light in both app themes.
       tintColor: appPalletLight.blackSecondary,
-      labels: {
-        heading: translateText('share'),
-        close: translateText('close'),
-      },
     })
     callback?.(result)
     fireEvent(events.SHARE, { deeplink: link })

@@ -130,6 +130,11 @@ const pieceStyles = StyleSheet.create({
   bold: { fontWeight: 'bold' },
   italic: { fontStyle: 'italic' },
   // The padding of a span moves no line; it only gives the finger more to hit.
-  marker: { ...fonts.regular, paddingVertical: 8, paddingHorizontal: 2, ...(isWeb && { lineHeight: 0 }) },
+  marker: {
+    ...fonts.regular,
+    paddingVertical: 8,
+    paddingHorizontal: 2,
+    ...(isWeb && { lineHeight: 0 }),
+  },
   playingNumber: { borderRadius: 4 },
 })

@@ -63,7 +63,7 @@ export function AddToPlanPlaylistMenu({ onAddToPlaylist, onAddToPlan, ...sheet }
   )
 }
 
-const useStyles = makeStyles(() => ({
+const useStyles = makeStyles((colors) => ({
   centred: { textAlign: 'center' },
   choices: {
     flexDirection: 'row',
@@ -78,6 +78,7 @@ const useStyles = makeStyles(() => ({
     gap: s(12),
     width: s(155),
     height: s(144),
-    borderRadius: 5,
+    borderRadius: s(12),
+    backgroundColor: colors.black,
   },
 }))

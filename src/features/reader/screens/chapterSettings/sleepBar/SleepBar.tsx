@@ -91,11 +91,7 @@ const useStyles = makeStyles((colors) => {
     unseen: { opacity: 0 },
     overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
     strip: { justifyContent: 'flex-end', borderRadius },
-    // In light mode this fill is as white as the page, so it needs a border.
-    filled: {
-      backgroundColor: colors.eightyPercentBlack,
-      boxShadow: `inset 0 0 0 1px ${colors.twelvePercentWhite}`,
-    },
+    filled: { backgroundColor: colors.fortyPercentBrandRed },
     indicator: { borderRadius, backgroundColor: colors.brandRed },
     dot: { position: 'absolute', width: ms(HEIGHT), height: ms(HEIGHT) },
     pill: { width: ms(PILL_WIDTH), ...centred },
