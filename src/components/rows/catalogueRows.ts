@@ -72,8 +72,10 @@ export function toLanguageRow<Item extends Pick<Language, 'name' | 'autonym'>>(l
 
 /** Only the languages in which there is something to read, hear or watch. */
 export function getMappedLanguages(languages: readonly WireLanguage[], filterText?: string) {
+  const withContent = languages.filter(({ filesets, jesusFilmId }) => filesets || jesusFilmId)
   return mapForListItems({
-    items: languages.filter(({ filesets, jesusFilmId }) => filesets || jesusFilmId),
+    // The platform lists some languages twice.
+    items: [...new Map(withContent.map((language) => [language.id, language])).values()],
     filterText,
     toRow: (language) => toLanguageRow(language),
     searchIn: (row) => [row.title, row.description, row.translations],

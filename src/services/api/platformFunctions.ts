@@ -1,3 +1,4 @@
+import { toFailure } from '@/core/failure'
 import type { FileSetTypes } from '@/core/appTypes'
 import type { WireBible, WireBook } from '@/core/records/bible'
 import type { WireCopyright } from '@/core/records/copyright'
@@ -66,12 +67,16 @@ export const platformFunctions = {
       params,
     }),
 
-  /** The platform says "no" with an error, so any failure resolves to undefined. */
+  /** The platform says "no" with a client error, which resolves to undefined; other failures reject. */
   filesetDownloadable: (filesetId: string) =>
     requestPlatform<DataResponse<{ id: string }[]>>({
       path: path`download/${filesetId}`,
       suppressDialog: true,
-    }).catch(() => undefined),
+    }).catch((error: unknown) => {
+      const { code = 0 } = toFailure(error)
+      if (code >= 400 && code < 500 && code !== 408 && code !== 429) return undefined
+      throw error
+    }),
 
   bibleSearch: (query: string, options: SearchOptions) =>
     requestPlatform<WireVerseSearch>({

@@ -1,3 +1,4 @@
+import type { SerializedError } from '@reduxjs/toolkit'
 import { skipToken } from '@reduxjs/toolkit/query'
 import { useMemo } from 'react'
 
@@ -10,6 +11,7 @@ import {
   useGetChapterTimestampsQuery,
   type ChapterFilesetEntry,
 } from '@/services/rtkHlxApi'
+import { toQueryFailure, type QueryError } from '@/services/serviceBaseQuery'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 
 import { getPrimaryFilesetMeta } from './filesetChoice'
@@ -36,16 +38,19 @@ interface Query {
   currentData?: unknown
   isFetching: boolean
   isError: boolean
+  error?: QueryError | SerializedError
   refetch: () => unknown
 }
 
 const isVerse = (entry: ChapterFilesetEntry): entry is WireVerse => 'verseText' in entry
 const isFile = (entry: ChapterFilesetEntry): entry is ChapterFile => 'path' in entry
 const isAwaited = (query: Query) => query.isFetching && query.currentData === undefined
+/** A 404 means that the fileset lacks the chapter, which is no failure. */
+const isAbsent = ({ error }: Query) => !!error && toQueryFailure(error).code === 404
 
 /** Failed requests are retried on demand, and automatically when the connection returns. */
 function useRetry(...queries: Query[]) {
-  const failed = queries.filter((query) => query.isError && !query.isFetching)
+  const failed = queries.filter((query) => query.isError && !query.isFetching && !isAbsent(query))
   const retry = () => failed.forEach((query) => query.refetch())
   useOnReconnect(retry)
   return { hasFailed: failed.length > 0, retry }

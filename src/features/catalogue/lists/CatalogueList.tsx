@@ -34,6 +34,7 @@ interface Props<Row> extends PagingOptions {
   /** The list returns to its top when this changes. */
   resetKey?: string
   ListHeaderComponent?: ReactElement
+  ListFooterComponent?: ReactElement
 }
 
 /** Bibles, languages or countries. Unlike `List`, it shows their names as the platform writes them. */

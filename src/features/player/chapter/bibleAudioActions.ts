@@ -15,7 +15,8 @@ export const moveChapter =
   (direction: DirectionTypes): AppThunk =>
   (dispatch, getState) => {
     const place = getUpcomingChapter(getState(), direction)
-    if (place) dispatch(setDetailBible({ ...place, verse: 1 }))
+    if (!place || !getIsChapterInReach(getState(), place)) return
+    dispatch(setDetailBible({ ...place, verse: 1 }))
   }
 
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {

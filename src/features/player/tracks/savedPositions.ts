@@ -8,9 +8,9 @@ const keys = { chapter: 'chapterDetailPosition', plan: 'planPosition' }
 type Kind = keyof typeof keys
 
 function savePosition(kind: Kind) {
-  const parsedPosition = Math.floor(audioPlayer.getProgress().position)
-  if (parsedPosition <= 1) return
-  const record = { parsedPosition, trackId: audioPlayer.getTrack()?.id }
+  const track = audioPlayer.getTrack()
+  if (!track) return
+  const record = { parsedPosition: Math.floor(audioPlayer.getProgress().position), trackId: track.id }
   storage
     .setItem(keys[kind], JSON.stringify(record))
     .catch((error: unknown) => log('Position not saved', error))

@@ -1,6 +1,7 @@
 import { useLayoutEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
+import { EmptyList } from '@/components/list/EmptyList'
 import { List } from '@/components/list/List'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadFailure } from '@/components/LoadFailure'
@@ -59,6 +60,10 @@ export function CountryDetail({ navigation, route }: Props) {
       </View>
     )
   }
+
+  if (languages.length === 0) {
+ return (<View style={styles.screen}>{heading}<EmptyList hasImage={false} title={translateText('noContentAvailable')} /></View>)
+}
 
   return (
     <View style={styles.screen}>

@@ -2,6 +2,7 @@ import { useCallback, useLayoutEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
 import { getNavButton } from '@/components/header/getNavigationOptions'
+import { EmptyList } from '@/components/list/EmptyList'
 import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { getMappedBibles, type BibleRow } from '@/components/rows/catalogueRows'
@@ -87,10 +88,10 @@ export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
 
   return (
     <View ref={screenRef} style={styles.screen}>
-      {hasFailed ? (
+      {hasFailed || rows.length === 0 ? (
         <>
           {header}
-          <LoadFailure onRetry={retry} />
+          {hasFailed ? <LoadFailure onRetry={retry} /> : <EmptyList hasImage={false} title={translateText('noContentAvailable')} />}
         </>
       ) : (
         <CatalogueList

@@ -80,16 +80,13 @@ export function SearchResults({ searchText, onItemPressed }: Props & { searchTex
     [allBibles, countries, languages, searchText],
   )
 
+  const hasFailed = loads.some((load) => load.hasFailed)
+  const retry = () => loads.forEach((load) => load.retry())
+
   if (isLoading || rows.length === 0) {
-    return (
-      <NoRows
-        isLoading={isLoading}
-        hasFailed={loads.some(({ hasFailed }) => hasFailed)}
-        retry={() => loads.forEach(({ retry }) => retry())}
-      />
-    )
+    return <NoRows isLoading={isLoading} hasFailed={hasFailed} retry={retry} />
   }
-  return <CatalogueList rows={rows} resetKey={searchText} onItemPressed={onItemPressed} />
+  return <CatalogueList rows={rows} resetKey={searchText} onItemPressed={onItemPressed} ListFooterComponent={hasFailed ? <LoadFailure onRetry={retry} /> : undefined} />
 }
 
 export function DownloadedBibles({ onItemPressed }: Props) {
