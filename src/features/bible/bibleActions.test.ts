@@ -56,6 +56,16 @@ describe('the download check', () => {
     expect(getBibleCanBeDownloaded(store.getState(), 'ENGJXR')).toBe(true)
   })
 
+  it('keeps only an answered "no", so that a failed check is repeated', async () => {
+    await services.addRule({ path: '/hlx/api/download/ENGJXR*', status: 500, times: 0 })
+    const store = createTestStore()
+    await Promise.all([store.dispatch(getBible('ENGJXR')), store.dispatch(getBible('SPABDA'))])
+
+    const checkOf = (id: string) => getBibleById(store.getState(), id)?.downloadable?.state
+    expect(checkOf('ENGJXR')?.retryTime).toBeGreaterThan(0)
+    expect(checkOf('SPABDA')).toMatchObject({ error: false, retryTime: 0 })
+  })
+
   it.each(['SPABDA', 'ENGASV', 'PORVID'])('does not offer %s', async (id) => {
     const store = createTestStore()
     await store.dispatch(getBible(id))

@@ -35,10 +35,17 @@ const getIsBibleDownloadable = createThunk({
   async onStart({ currentBible }: { currentBible: WireBible; bibleId: string }, { api, getState }) {
     const { dramaticReading } = getState().settings
     const audioType = dramaticReading ? FileSetTypes.AUDIO_DRAMA : FileSetTypes.AUDIO
+    let failure: unknown
     for (const { id, type } of currentBible.filesets?.hlxProd ?? []) {
       if (type !== FileSetTypes.TEXT_PLAIN && type !== audioType) continue
-      if ((await api.filesetDownloadable(id))?.data.length) return true
+      try {
+        if ((await api.filesetDownloadable(id))?.data.length) return true
+      } catch (error) {
+        failure = error
+      }
     }
+    // The fileset that went unanswered may be downloadable, so this is not a "no".
+    if (failure) throw failure
     return false
   },
   actions: [

@@ -10,7 +10,10 @@ type Kind = keyof typeof keys
 function savePosition(kind: Kind) {
   const track = audioPlayer.getTrack()
   if (!track) return
-  const record = { parsedPosition: Math.floor(audioPlayer.getProgress().position), trackId: track.id }
+  const record = {
+    parsedPosition: Math.floor(audioPlayer.getProgress().position),
+    trackId: track.id,
+  }
   storage
     .setItem(keys[kind], JSON.stringify(record))
     .catch((error: unknown) => log('Position not saved', error))

@@ -62,8 +62,13 @@ export function CountryDetail({ navigation, route }: Props) {
   }
 
   if (languages.length === 0) {
- return (<View style={styles.screen}>{heading}<EmptyList hasImage={false} title={translateText('noContentAvailable')} /></View>)
-}
+    return (
+      <View style={styles.screen}>
+        {heading}
+        <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+      </View>
+    )
+  }
 
   return (
     <View style={styles.screen}>

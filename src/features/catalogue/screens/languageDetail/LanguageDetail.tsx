@@ -91,7 +91,11 @@ export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
       {hasFailed || rows.length === 0 ? (
         <>
           {header}
-          {hasFailed ? <LoadFailure onRetry={retry} /> : <EmptyList hasImage={false} title={translateText('noContentAvailable')} />}
+          {hasFailed ? (
+            <LoadFailure onRetry={retry} />
+          ) : (
+            <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+          )}
         </>
       ) : (
         <CatalogueList

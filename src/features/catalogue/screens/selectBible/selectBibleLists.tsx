@@ -86,7 +86,14 @@ export function SearchResults({ searchText, onItemPressed }: Props & { searchTex
   if (isLoading || rows.length === 0) {
     return <NoRows isLoading={isLoading} hasFailed={hasFailed} retry={retry} />
   }
-  return <CatalogueList rows={rows} resetKey={searchText} onItemPressed={onItemPressed} ListFooterComponent={hasFailed ? <LoadFailure onRetry={retry} /> : undefined} />
+  return (
+    <CatalogueList
+      rows={rows}
+      resetKey={searchText}
+      onItemPressed={onItemPressed}
+      ListFooterComponent={hasFailed ? <LoadFailure onRetry={retry} /> : undefined}
+    />
+  )
 }
 
 export function DownloadedBibles({ onItemPressed }: Props) {
