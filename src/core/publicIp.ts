@@ -6,6 +6,8 @@ import { isRecord } from './utils/isRecord'
 
 export const IP_ADDRESS_KEY = 'IP_ADDRESS_KEY'
 
+const IP_ADDRESS = /^(\d{1,3}(\.\d{1,3}){3}|[\da-f]*:[\da-f:.]+)$/i
+
 async function readCachedIp() {
   try {
     const stored: unknown = JSON.parse((await storage.getItem(IP_ADDRESS_KEY)) ?? '{}')
@@ -22,7 +24,9 @@ async function readCachedIp() {
 async function fetchPublicIp() {
   const response = await fetch(config.ipAddressServiceUrl)
   if (!response.ok) throw new Error(`Public address lookup: HTTP ${response.status}`)
-  return (await response.text()).trim()
+  const address = (await response.text()).trim()
+  if (!IP_ADDRESS.test(address)) throw new Error('Public address lookup: not an address')
+  return address
 }
 
 /** The device's public IP address, looked up at most every 12 hours; false when unavailable. */

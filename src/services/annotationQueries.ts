@@ -34,6 +34,7 @@ function listQuery(kind: Kind, args: ListArgs): Query {
 const list = (kind: Kind, keepUnusedDataFor: number) => ({
   query: (args: ListArgs) => ({
     path: path`users/${args.userId}/${kind}`,
+    schema: kind,
     params: listQuery(kind, args),
   }),
   providesTags: listTag(kind),
@@ -51,7 +52,10 @@ export const annotationQueries = createApi({
     getNotes: build.query<ApiListResponse<WireNote>, ListArgs>(list('notes', SIX_HOURS_IN_SECONDS)),
 
     getNote: build.query<WireNote, NoteArgs>({
-      query: ({ userId, noteId }) => ({ path: path`users/${userId}/notes/${noteId}` }),
+      query: ({ userId, noteId }) => ({
+        path: path`users/${userId}/notes/${noteId}`,
+        schema: 'note',
+      }),
       providesTags: listTag('notes'),
     }),
   }),

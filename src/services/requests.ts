@@ -4,6 +4,7 @@ import type { PageMeta } from '@/core/loadState'
 import { snakeKeys } from '@/core/utils/keyCase'
 
 import type { Query } from './urls'
+import type { SchemaName } from './schemas'
 import { service, type ServiceOptions } from './service'
 
 export type DataResponse<Data> = { data: Data }
@@ -18,7 +19,10 @@ export type FlatListResponse<Item> = PageMeta & { data: Item[] }
 export type GetApiToken = () => string
 
 /** `params` and `body` are written in the app's camel case and sent in snake case. */
-export type Request = Omit<ServiceOptions, 'baseUrl' | 'headers'> & { path: string }
+export type Request<Name extends SchemaName = SchemaName> = Omit<
+  ServiceOptions<Name>,
+  'baseUrl' | 'headers'
+> & { path: string }
 
 export const PROJECT_ID = '1'
 
@@ -29,17 +33,21 @@ export const defaultHeaders = (forAppService = false) => ({
   format: ResponseFormatTypes.JSON,
 })
 
-const inWireNames = ({ params = {}, body = {}, ...request }: Request) => ({
+const inWireNames = <Name extends SchemaName>({
+  params = {},
+  body = {},
+  ...request
+}: Request<Name>) => ({
   ...request,
   params: snakeKeys(params) as Query,
   body: snakeKeys(body),
 })
 
-export const requestPlatform = <Result>(request: Request) =>
-  service<Result>({ ...inWireNames(request), headers: defaultHeaders() })
+export const requestPlatform = <Name extends SchemaName = 'unread'>(request: Request<Name>) =>
+  service<Name>({ ...inWireNames(request), headers: defaultHeaders() })
 
-export const requestAppService = <Result>(request: Request) =>
-  service<Result>({
+export const requestAppService = <Name extends SchemaName = 'unread'>(request: Request<Name>) =>
+  service<Name>({
     ...inWireNames(request),
     baseUrl: config.appServiceUrl,
     headers: defaultHeaders(true),
@@ -65,9 +73,9 @@ export async function inSession<Result>(
  */
 export const requestAsUser =
   (getApiToken: GetApiToken, { tokenFirst = false } = {}) =>
-  <Result>({ params, ...request }: Request) =>
+  <Name extends SchemaName = 'unread'>({ params, ...request }: Request<Name>) =>
     inSession(getApiToken, (apiToken) =>
-      requestAppService<Result>({
+      requestAppService<Name>({
         ...request,
         params: tokenFirst ? { apiToken, ...params } : { ...params, apiToken },
       }),

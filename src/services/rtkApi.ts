@@ -34,6 +34,7 @@ export const rtkApi = annotationQueries.injectEndpoints({
       query: ({ userId, highlight }) => ({
         method: 'POST',
         path: path`users/${userId}/highlights`,
+        schema: 'createdHighlight',
         params: highlight,
       }),
       transformResponse: ({ data }: DataResponse<CreatedHighlight>) => data,
@@ -56,6 +57,7 @@ export const rtkApi = annotationQueries.injectEndpoints({
       query: ({ userId, bookmark }) => ({
         method: 'POST',
         path: path`users/${userId}/bookmarks`,
+        schema: 'created',
         params: bookmark,
       }),
       transformResponse: ({ data }: DataResponse<CreatedBookmark>) => data,
@@ -79,6 +81,7 @@ export const rtkApi = annotationQueries.injectEndpoints({
       query: ({ userId, note }) => ({
         method: 'POST',
         path: path`users/${userId}/notes`,
+        schema: 'createdNote',
         body: note,
       }),
       transformResponse: ({ data }: DataResponse<WireNote>) => data,

@@ -23,6 +23,7 @@ const searchIn =
   (list: 'bibles' | 'languages') =>
   ({ searchText, page = 1, limit = 15 }: Search) => ({
     path: path`${list}/search/${searchText}`,
+    schema: list,
     params: { assetId: AssetIds.ALL, page, limit },
   })
 
@@ -39,6 +40,7 @@ export const rtkHlxApi = createApi({
     >({
       query: ({ page = 1, limit = 50, languageName = '', includeAltNames = true }) => ({
         path: 'languages',
+        schema: 'languages',
         params: { assetId: AssetIds.ALL, page, limit, languageName, includeAltNames },
       }),
       providesTags: ['Languages'],
@@ -50,6 +52,7 @@ export const rtkHlxApi = createApi({
     >({
       query: ({ page = 1, limit = 50, includeLanguages = true, l10n = true }) => ({
         path: 'countries',
+        schema: 'countries',
         params: { assetId: AssetIds.ALL, page, limit, includeLanguages, l10n },
       }),
       providesTags: ['Countries'],
@@ -58,6 +61,7 @@ export const rtkHlxApi = createApi({
     getBibles: build.query<ApiListResponse<WireBible>, Page & { languageCode?: string }>({
       query: ({ page = 1, limit = 50, languageCode = 'eng' }) => ({
         path: 'bibles',
+        schema: 'bibles',
         params: { assetId: AssetIds.ALL, page, limit, languageCode },
       }),
       providesTags: ['Bibles'],
@@ -77,9 +81,10 @@ export const rtkHlxApi = createApi({
       query: ({ filesetId, bookId, chapter, type }) => ({
         path: path`bibles/filesets/${filesetId}/${bookId}/${chapter}`,
         params: { type },
+        schema: 'chapterFileset',
       }),
       // Some filesets send the book's name as a printed list: "['Juan']".
-      transformResponse: ({ data = [] }: Partial<DataResponse<ChapterFilesetEntry[]>>) =>
+      transformResponse: ({ data }: DataResponse<ChapterFilesetEntry[]>) =>
         data.map((entry) =>
           entry.bookName ? { ...entry, bookName: entry.bookName.replace(/[[\]']/g, '') } : entry,
         ),
@@ -92,7 +97,7 @@ export const rtkHlxApi = createApi({
         const headers = { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT }
         const request = { baseUrl: url, usePath: false, useParams: false, headers }
         try {
-          return { data: await service<string>(request) }
+          return { data: await service({ ...request, schema: 'markup' }) }
         } catch (error) {
           const { code, message } = toFailure(error)
           return { error: { status: code, data: message } }
@@ -106,8 +111,9 @@ export const rtkHlxApi = createApi({
     getChapterTimestamps: build.query<VerseTimestamp[], FilesetChapter>({
       query: ({ filesetId, bookId, chapter }) => ({
         path: path`timestamps/${filesetId}/${bookId}/${chapter}`,
+        schema: 'timestamps',
       }),
-      transformResponse: ({ data = [] }: Partial<DataResponse<VerseTimestamp[]>>) => data,
+      transformResponse: ({ data }: DataResponse<VerseTimestamp[]>) => data,
       providesTags: ['ChapterTimestamps'],
     }),
   }),

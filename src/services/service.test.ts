@@ -50,6 +50,7 @@ it('rejects a bad token and a fileset that cannot be downloaded without a dialog
 it('never mistakes an error page for a text', async () => {
   const page = {
     baseUrl: `${services.url}/media/text/ENGJXR/JHN/3.html`,
+    schema: 'markup' as const,
     headers: { format: 'text' },
     usePath: false,
     useParams: false,

@@ -5,8 +5,12 @@ import { device } from '@/platform/device/device'
 
 import { AssetIds, queryText, type Query } from './urls'
 import { handleApiError } from './handleApiError'
+import { fetchText } from './fetchText'
+import type { Parsed, SchemaName } from './schemas'
 
-export type ServiceOptions = {
+export type ServiceOptions<Name extends SchemaName = SchemaName> = {
+  /** What the response must be. Only a write whose response is not read goes without. */
+  schema?: Name
   /** Below `baseUrl`, without a leading "/". */
   path?: string
   params?: Query
@@ -23,9 +27,6 @@ export type ServiceOptions = {
   useParams?: boolean
 }
 
-/** How long to wait for a response to begin. Once it has begun, it may take as long as it needs. */
-const RESPONSE_TIMEOUT = 30_000
-
 function buildUrl(options: ServiceOptions) {
   const { baseUrl = config.platformUrl, path = '', usePath = true, useParams = true } = options
   const query = queryText({ asset_id: AssetIds.MAIN, ...options.params })
@@ -34,40 +35,38 @@ function buildUrl(options: ServiceOptions) {
 
 async function send(options: ServiceOptions) {
   const { method = 'GET', headers, body = {}, useAgent = true } = options
-  const abort = new AbortController()
-  const timer = setTimeout(() => abort.abort(), RESPONSE_TIMEOUT)
   try {
-    const response = await fetch(buildUrl(options), {
+    // Loaded first: a write must not fail for want of its schema after the service has stored it.
+    const { parseResponse } = await import('./schemas')
+    const response = await fetchText(buildUrl(options), {
       method,
       headers: { ...headers, ...(useAgent && { 'User-Agent': await device.getUserAgent() }) },
       body: method === 'GET' ? undefined : JSON.stringify(body),
-      signal: abort.signal,
-    }).finally(() => clearTimeout(timer))
-    return { status: response.status, text: await response.text() }
+    })
+    return { ...response, parseResponse }
   } catch {
     // The client's own error may contain the URL, and with it the key and the user's token.
     throw new Error('Network request failed')
   }
 }
 
-function parseBody(text: string): unknown {
+/** Undefined for what is not JSON, such as a gateway's page. */
+function parseJson(text: string): unknown {
   try {
-    return JSON.parse(text)
+    return text.trim() ? JSON.parse(text) : {}
   } catch {
-    // Empty bodies and error pages are not JSON; the status tells which of the two it was.
-    return {}
+    return undefined
   }
 }
 
 /**
  * Sends one request to one of the two web services. Rejects with an `ApiError` for status 400 or
- * more, after showing its message, and with a plain error when there was no response.
+ * more, after showing its message, and with a plain error when there was no usable response.
  */
-export async function service<Result>(options: ServiceOptions): Promise<Result> {
-  const { headers, camelCase = true, suppressDialog = false } = options
-  const { status, text } = await send(options)
-  if (status >= 400) handleApiError(status, parseBody(text), suppressDialog)
-  if (headers?.format === ResponseFormatTypes.TEXT) return text as Result
-  const body = parseBody(text)
-  return (camelCase ? camelizeKeys(body) : body) as Result
+export async function service<Name extends SchemaName = 'unread'>(options: ServiceOptions<Name>) {
+  const { schema = 'unread', headers, camelCase = true, suppressDialog = false } = options
+  const { status, text, parseResponse } = await send(options)
+  if (status >= 400) handleApiError(status, parseJson(text), suppressDialog)
+  const body = headers?.format === ResponseFormatTypes.TEXT ? text : parseJson(text)
+  return parseResponse(schema, camelCase ? camelizeKeys(body) : body) as Parsed<Name>
 }

@@ -3,7 +3,6 @@ import type { BaseQueryFn } from '@reduxjs/toolkit/query'
 
 import { type Failure, toFailure } from '@/core/failure'
 import type { SessionUser } from '@/core/records/user'
-import { isRecord } from '@/core/utils/isRecord'
 
 import { requestAsUser, requestPlatform, type Request } from './requests'
 
@@ -17,24 +16,13 @@ export const toQueryFailure = (error: QueryError | SerializedError): Failure =>
 const tokenIn = (state: unknown) =>
   (state as { session: { user: SessionUser } }).session.user.apiToken ?? ''
 
-/**
- * A captive portal's page parses as an empty object, which must not be cached as a chapter or count
- * as a saved note.
- */
-const isMissing = (response: unknown, { method = 'GET' }: Request) =>
-  (method === 'GET' || method === 'POST') &&
-  isRecord(response) &&
-  Object.keys(response).length === 0
-
 /** Sends a cached query to the society's app service (`lumoras`) or to the content platform. */
 export const serviceBaseQuery =
   ({ lumoras }: { lumoras: boolean }): BaseQueryFn<Request, unknown, QueryError> =>
   async (request, { getState }) => {
     const send = lumoras ? requestAsUser(() => tokenIn(getState())) : requestPlatform
     try {
-      const response = await send(request)
-      if (isMissing(response, request)) throw new Error('The response is empty')
-      return { data: response }
+      return { data: await send(request) }
     } catch (error) {
       const { code, message } = toFailure(error)
       return { error: { status: code, data: message } }

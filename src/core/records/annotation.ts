@@ -1,50 +1,85 @@
+import * as v from 'valibot'
+
 import type { FileSetTypes } from '@/core/appTypes'
 import type { ItemState } from '@/core/loadState'
 
 import type { ChapterPlace } from './bible'
+import {
+  key,
+  label,
+  list,
+  nullish,
+  number,
+  openEnum,
+  optional,
+  or,
+  record,
+  text,
+  type Infer,
+} from './lenient'
 
 /** The service's number, or a temporary string while the record exists only on the device. */
 export type AnnotationId = number | string
 
-export interface WireAnnotation {
-  id: AnnotationId
-  userId?: number
-  bibleId: string
-  bookId: string
-  bookName: string
-  chapter: number
-  verseText?: string | null
-  createdAt?: string
-  updatedAt?: string
-}
+/** A range without an end is a single verse. */
+const withVerseEnd = <Range extends { verseStart: number; verseEnd: number }>(
+  schema: v.GenericSchema<unknown, Range>,
+) =>
+  v.pipe(
+    schema,
+    v.transform((range): Range => ({ ...range, verseEnd: range.verseEnd || range.verseStart })),
+  )
 
-export interface WireBookmark extends WireAnnotation {
+export const annotationSchema = record({
+  id: number as v.GenericSchema<unknown, AnnotationId>,
+  userId: optional(number),
+  bibleId: key,
+  bookId: key,
+  bookName: label,
+  chapter: number,
+  verseText: nullish(text),
+  createdAt: optional(text),
+  updatedAt: optional(text),
+})
+export type WireAnnotation = Infer<typeof annotationSchema>
+
+export const bookmarkSchema = record({
+  ...annotationSchema.entries,
   /** The first verse. A bookmark that was just made has only this, not the range. */
-  verse: number
-  verseStart?: number
-  verseEnd?: number
-}
+  verse: number,
+  verseStart: optional(number),
+  verseEnd: optional(number),
+})
+export type WireBookmark = Infer<typeof bookmarkSchema>
 
-export interface WireHighlight extends WireAnnotation {
-  verseStart: number
-  verseEnd: number
-  highlightStart?: number
-  highlightedWords?: number | string | string[]
-  /** Hex or rgba text, not always one of today's palette. */
-  highlightedColor: string
-  audioFilesets?: { id: string; setTypeCode: FileSetTypes }[]
-}
+export const highlightSchema = withVerseEnd(
+  record({
+    ...annotationSchema.entries,
+    verseStart: number,
+    verseEnd: or(number, 0),
+    highlightStart: optional(number),
+    highlightedWords: optional(v.union([v.number(), text, v.array(text)])),
+    /** Hex or rgba text, not always one of today's palette. */
+    highlightedColor: key,
+    audioFilesets: optional(list(record({ id: key, setTypeCode: openEnum<FileSetTypes>() }))),
+  }),
+)
+export type WireHighlight = Infer<typeof highlightSchema>
 
-export interface WireNote extends WireAnnotation {
-  verseStart: number
-  verseEnd: number
-  /** The note's text. */
-  notes: string
-  title?: string | null
-  bibleName?: string
-  v2Id?: number | null
-  bookmark?: number | null
-}
+export const noteSchema = withVerseEnd(
+  record({
+    ...annotationSchema.entries,
+    verseStart: number,
+    verseEnd: or(number, 0),
+    /** The note's text. */
+    notes: label,
+    title: nullish(text),
+    bibleName: optional(text),
+    v2Id: nullish(number),
+    bookmark: nullish(number),
+  }),
+)
+export type WireNote = Infer<typeof noteSchema>
 
 export interface Bookmark extends WireBookmark {
   state: ItemState
@@ -67,10 +102,11 @@ export interface ChapterAnnotations {
 /** Names an annotation and the chapter it belongs to. */
 export type AnnotationPlace = ChapterPlace & { id: AnnotationId }
 
-export interface HighlightColor {
+export const highlightColorSchema = record({
   /** Six hexadecimal digits without "#". */
-  hex: string
-}
+  hex: key,
+})
+export type HighlightColor = Infer<typeof highlightColorSchema>
 
 /** A verse whose annotation was deleted before the service had given it an id. */
 export interface DeletionMark extends ChapterPlace {

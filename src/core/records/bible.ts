@@ -1,47 +1,67 @@
-import type { FileSetTypes, TestamentTypes } from '@/core/appTypes'
+import * as v from 'valibot'
+
+import { TestamentTypes, type FileSetTypes } from '@/core/appTypes'
 import type { LoadState } from '@/core/loadState'
 import type { ChapterAnnotations } from './annotation'
 import type { Copyright } from './copyright'
+import {
+  key,
+  label,
+  list,
+  listOrEmpty,
+  nullish,
+  number,
+  openEnum,
+  optional,
+  or,
+  record,
+  text,
+  type Infer,
+} from './lenient'
 
-export interface Fileset {
-  id: string
-  type: FileSetTypes
+export const filesetSchema = record({
+  id: key,
+  type: openEnum<FileSetTypes>(),
   /** Coverage: "C", "P", "S", or a code that contains "OT" or "NT". */
-  size: string
-  codec?: string
-  bitrate?: string
-  assetId?: string
-}
+  size: label,
+  codec: optional(text),
+  bitrate: optional(text),
+  assetId: optional(text),
+})
+export type Fileset = Infer<typeof filesetSchema>
 
 /** Filesets by asset store: the platform's main store and its video store. */
-export interface Filesets {
-  hlxProd?: Fileset[]
-  hlxVid?: Fileset[]
-}
+export const filesetsSchema = record({
+  hlxProd: optional(list(filesetSchema)),
+  hlxVid: optional(list(filesetSchema)),
+})
+export type Filesets = Infer<typeof filesetsSchema>
 
 /** The short form in which a Bible names its own books. */
-export interface BookSummary {
-  bookId: string
-  name: string
-  testament: TestamentTypes
-  chapters: number[]
-}
+export const bookSummarySchema = record({
+  bookId: key,
+  name: label,
+  testament: v.enum(TestamentTypes),
+  chapters: list(number),
+})
+export type BookSummary = Infer<typeof bookSummarySchema>
 
-export interface WireBible {
+export const bibleSchema = record({
   /** Three letters of language, then the version code: "ENGKJV". */
-  abbr: string
-  name: string
+  abbr: key,
+  name: label,
   /** The name in the Bible's own language. */
-  vname?: string | null
-  language: string
-  languageId?: number
-  iso: string
-  date?: string | null
-  filesets?: Filesets
+  vname: nullish(text),
+  language: label,
+  languageId: optional(number),
+  iso: label,
+  date: nullish(text),
+  filesets: optional(filesetsSchema),
   /** Sent, like `books`, only when the Bible is requested individually. */
-  alphabet?: { name: string; direction: 'ltr' | 'rtl'; script: string } | null
-  books?: BookSummary[]
-}
+  alphabet: nullish(record({ name: label, direction: v.picklist(['ltr', 'rtl']), script: label })),
+  books: optional(list(bookSummarySchema)),
+})
+export type WireBible = Infer<typeof bibleSchema>
 
 export interface ContentFlags {
   hasAudio: boolean
@@ -58,15 +78,27 @@ export interface Bible extends WireBible, ContentFlags {
   downloadable?: { isDownloadable?: boolean; state: LoadState }
 }
 
-export interface WireBook extends BookSummary {
-  bookIdUsfx?: string
-  bookIdOsis?: string
-  bookGroup?: string
-  bookOrder: number
-  testamentOrder: number
-  contentTypes?: string[]
-  versesCount?: { chapter: number; verses: number }[]
-}
+export const bookSchema = v.pipe(
+  record({
+    ...bookSummarySchema.entries,
+    chapters: listOrEmpty(number),
+    bookIdUsfx: optional(text),
+    bookIdOsis: optional(text),
+    bookGroup: optional(text),
+    bookOrder: or(number, 0),
+    testamentOrder: or(number, 0),
+    contentTypes: optional(list(text)),
+    versesCount: optional(list(record({ chapter: number, verses: number }))),
+  }),
+  // The verse counts name the chapters too.
+  v.transform((book) =>
+    book.chapters.length > 0
+      ? book
+      : { ...book, chapters: book.versesCount?.map(({ chapter }) => chapter) ?? [] },
+  ),
+  v.check((book) => book.chapters.length > 0),
+)
+export type WireBook = Infer<typeof bookSchema>
 
 /** Each Bible stores over a thousand of these, so they carry no content. */
 export interface BookChapter {
@@ -103,11 +135,12 @@ export interface BibleLocation {
 }
 
 /** The ids of the Bibles that serve an interface language by default. */
-export interface BibleDefaults {
-  audio: string
-  text: string
-  video: string
-}
+export const bibleDefaultsSchema = record({
+  audio: key,
+  text: label,
+  video: label,
+})
+export type BibleDefaults = Infer<typeof bibleDefaultsSchema>
 
 export interface BookPlace {
   bibleId: string

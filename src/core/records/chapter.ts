@@ -1,38 +1,44 @@
+import * as v from 'valibot'
+
 import type { Fileset } from './bible'
 import type { ChapterFilmClip, GospelFilmClip, WireChapterFilm } from './film'
+import { key, label, nullish, number, optional, or, record, text, type Infer } from './lenient'
 
-export interface WireVerse {
-  bookId: string
-  bookName: string
-  bookNameAlt?: string
-  chapter: number
-  verseStart: number
-  verseEnd?: number | null
-  verseText: string
-}
+export const verseSchema = record({
+  bookId: label,
+  bookName: label,
+  bookNameAlt: optional(text),
+  chapter: number,
+  verseStart: number,
+  verseEnd: nullish(number),
+  verseText: text,
+})
+export type WireVerse = Infer<typeof verseSchema>
 
 /** One media file or markup page of a chapter. */
-export interface ChapterFile {
-  bookId: string
-  bookName: string
-  chapterStart: number
-  chapterEnd?: number | null
-  verseStart?: number | null
-  verseEnd?: number | null
+export const chapterFileSchema = record({
+  bookId: label,
+  bookName: label,
+  chapterStart: or(number, 0),
+  chapterEnd: nullish(number),
+  verseStart: nullish(number),
+  verseEnd: nullish(number),
   /** Seconds. */
-  duration?: number | null
-  timestamp?: number | null
-  path: string
-  thumbnail?: string | null
-}
+  duration: nullish(number),
+  timestamp: nullish(number),
+  path: key,
+  thumbnail: nullish(text),
+})
+export type ChapterFile = Infer<typeof chapterFileSchema>
 
-export interface VerseTimestamp {
-  verseStart: number | string
+export const verseTimestampSchema = record({
+  verseStart: v.union([v.number(), key]),
   /** Seconds from the start of the chapter's audio. */
-  timestamp: number
+  timestamp: number,
   /** Added by the app; the last verse has none. */
-  nextTimestamp?: number
-}
+  nextTimestamp: optional(number),
+})
+export type VerseTimestamp = Infer<typeof verseTimestampSchema>
 
 export interface VerseAudioSpan {
   verseStart: number

@@ -1,21 +1,33 @@
-import type { PlaylistDownload, WirePlaylist, WirePlaylistItem } from './playlist'
+import * as v from 'valibot'
 
-export interface Collection {
-  id: number
-  name: string
-  thumbnailUrl: string | null
-}
+import {
+  playlistSchema,
+  type PlaylistDownload,
+  type WirePlaylist,
+  type WirePlaylistItem,
+} from './playlist'
+import { label, list, number, optional, or, record, text, type Infer } from './lenient'
 
-export interface WireCollectionPlaylist {
-  playlistId: number
-  name: string
-  itemCount: number
-  details: WirePlaylist
-}
+export const collectionSchema = record({
+  id: number,
+  name: label,
+  thumbnailUrl: or(v.nullable(text), null),
+})
+export type Collection = Infer<typeof collectionSchema>
 
-export interface WireCollectionDetail extends Collection {
-  playlists?: WireCollectionPlaylist[]
-}
+export const collectionPlaylistSchema = record({
+  playlistId: number,
+  name: label,
+  itemCount: or(number, 0),
+  details: playlistSchema,
+})
+export type WireCollectionPlaylist = Infer<typeof collectionPlaylistSchema>
+
+export const collectionDetailSchema = record({
+  ...collectionSchema.entries,
+  playlists: optional(list(collectionPlaylistSchema)),
+})
+export type WireCollectionDetail = Infer<typeof collectionDetailSchema>
 
 export interface CollectionPlaylist extends WireCollectionPlaylist, PlaylistDownload {
   details: Omit<WirePlaylist, 'items'> & { items: (WirePlaylistItem & { downloaded?: boolean })[] }

@@ -1,31 +1,52 @@
-import type { ChapterFile } from './chapter'
+import * as v from 'valibot'
 
-export interface FilmLanguage {
-  jesusFilmId: number | string
-  iso: string
-  name: string
-}
+import { chapterFileSchema } from './chapter'
+import {
+  dictionary,
+  flag,
+  key,
+  label,
+  list,
+  nullish,
+  number,
+  optional,
+  or,
+  record,
+  text,
+  type Infer,
+} from './lenient'
 
-export interface FilmSegment {
-  title?: string
-  shortDescription?: string
-  longDescription?: string
-  thumbnail?: string
-  thumbnailHigh?: string
-}
+export const filmLanguageSchema = record({
+  jesusFilmId: v.union([v.number(), key]),
+  iso: label,
+  name: label,
+})
+export type FilmLanguage = Infer<typeof filmLanguageSchema>
 
-export interface WireFilmSegment extends FilmSegment {
-  fileName?: string
-}
+export const filmSegmentSchema = record({
+  title: optional(text),
+  shortDescription: optional(text),
+  longDescription: optional(text),
+  thumbnail: optional(text),
+  thumbnailHigh: optional(text),
+})
+export type FilmSegment = Infer<typeof filmSegmentSchema>
 
-export interface WireFilmChapters {
+export const wireFilmSegmentSchema = record({
+  ...filmSegmentSchema.entries,
+  fileName: optional(text),
+})
+export type WireFilmSegment = Infer<typeof wireFilmSegmentSchema>
+
+export const filmChaptersSchema = record({
   /** Segment id → book name → chapter → verse numbers. */
-  verses?: Record<string, Record<string, Record<string, number[]>>>
-  meta?: Record<string, WireFilmSegment>
+  verses: optional(dictionary(dictionary(dictionary(list(number))))),
+  meta: optional(dictionary(wireFilmSegmentSchema)),
   /** The URL of the whole film. */
-  fileName?: string
-  durationInMilliseconds?: number
-}
+  fileName: optional(text),
+  durationInMilliseconds: optional(number),
+})
+export type WireFilmChapters = Infer<typeof filmChaptersSchema>
 
 /** One verse as a number, several as "first-last". */
 export type VerseRange = number | string
@@ -45,10 +66,12 @@ export interface JesusFilmClip extends FilmSegment {
 }
 
 /** A clip of a video fileset. One that is flagged `empty` has no URL. */
-export interface GospelFilmFile extends Omit<ChapterFile, 'path'> {
-  path?: string
-  empty?: boolean
-}
+export const gospelFilmFileSchema = record({
+  ...chapterFileSchema.entries,
+  path: optional(text),
+  empty: optional(flag),
+})
+export type GospelFilmFile = Infer<typeof gospelFilmFileSchema>
 
 export interface GospelFilmClip extends GospelFilmFile {
   id: string
@@ -71,15 +94,16 @@ export interface ChapterFilmClip extends FilmSegment {
 }
 
 /** A course of the personal-witnessing page. */
-export interface PersonalWitnessingItem {
-  id: number
-  title: string
-  description: string
+export const personalWitnessingSchema = record({
+  id: number,
+  title: label,
+  description: label,
   /** `videoId` and `hash` are the video host's. */
-  videoId: string
-  hash?: string | null
-  watched: boolean
-}
+  videoId: v.union([key, v.pipe(v.number(), v.transform(String))]),
+  hash: nullish(text),
+  watched: or(flag, false),
+})
+export type PersonalWitnessingItem = Infer<typeof personalWitnessingSchema>
 
 /** A clip of either film, as far as the film screen reads it and a shared link carries it. */
 export interface FilmClip {

@@ -1,31 +1,47 @@
-import type { LoadState } from '@/core/loadState'
+import * as v from 'valibot'
 
-export interface WireLanguage {
-  id: number
-  glottoId?: string | null
+import type { LoadState } from '@/core/loadState'
+import {
+  key,
+  label,
+  list,
+  nullish,
+  number,
+  optional,
+  or,
+  record,
+  text,
+  type Infer,
+} from './lenient'
+
+export const languageSchema = record({
+  id: number,
+  glottoId: nullish(text),
   /** Three-letter code; it names the language's Bibles. */
-  iso: string
-  name: string
+  iso: key,
+  name: label,
   /** The language's name for itself. */
-  autonym?: string | null
+  autonym: nullish(text),
   /** A count, or the Bibles themselves when the request asked to include them. */
-  bibles: number | { id: string }[]
-  filesets: number
-  jesusFilmId?: number | null
+  bibles: or(v.union([number, list(record({ id: key }))]), 0),
+  filesets: or(number, 0),
+  jesusFilmId: nullish(number),
   /** The language's names in other languages, nested to any depth. */
-  translations?: Record<string, unknown>
-}
+  translations: optional(v.record(text, v.unknown())),
+})
+export type WireLanguage = Infer<typeof languageSchema>
 
 export interface Language extends WireLanguage {
   state: LoadState
 }
 
-export interface WireCountry {
-  name: string
-  continentCode: string
+export const countrySchema = record({
+  name: key,
+  continentCode: label,
   /** `isoA2` selects the country's flag and languages; a few territories have none. */
-  codes: { fips?: string | null; isoA2?: string | null; isoA3?: string | null }
-}
+  codes: or(record({ fips: nullish(text), isoA2: nullish(text), isoA3: nullish(text) }), {}),
+})
+export type WireCountry = Infer<typeof countrySchema>
 
 export interface Country extends WireCountry {
   /** The country's name. */

@@ -1,15 +1,30 @@
-import type { ItemState } from '@/core/loadState'
-import type { CandidateItem, Playlist, WirePlaylist } from './playlist'
-import type { Author } from './user'
+import * as v from 'valibot'
 
-export interface WirePlanDay {
-  id: number
-  planId: number
-  playlistId: number
-  playlist: WirePlaylist
-  completed: boolean
-  percentageCompleted: number
-}
+import type { ItemState } from '@/core/loadState'
+import { candidateItemSchema, playlistSchema, type Playlist } from './playlist'
+import { authorSchema } from './user'
+import {
+  flag,
+  label,
+  listOrEmpty,
+  nullish,
+  number,
+  optional,
+  or,
+  record,
+  text,
+  type Infer,
+} from './lenient'
+
+export const planDaySchema = record({
+  id: number,
+  planId: or(number, 0),
+  playlistId: number,
+  playlist: playlistSchema,
+  completed: or(flag, false),
+  percentageCompleted: or(number, 0),
+})
+export type WirePlanDay = Infer<typeof planDaySchema>
 
 export interface PlanDay extends Omit<WirePlanDay, 'id' | 'playlistId' | 'playlist'> {
   id: string
@@ -19,34 +34,42 @@ export interface PlanDay extends Omit<WirePlanDay, 'id' | 'playlistId' | 'playli
 }
 
 /** An item of a translated plan, with its counterpart where the chosen Bible has one. */
-export interface TranslatedItem extends CandidateItem {
-  translationItem?: CandidateItem
-}
+export const translatedItemSchema = record({
+  ...candidateItemSchema.entries,
+  translationItem: optional(candidateItemSchema),
+})
+export type TranslatedItem = Infer<typeof translatedItemSchema>
 
-export interface WirePlan {
-  id: number
-  name: string
-  totalDays: number
+export const planSchema = record({
+  id: number,
+  name: label,
+  totalDays: or(number, 0),
   /** A plan found by a search comes without its author and progress. */
-  user?: Author
+  user: optional(authorSchema),
   /** 0 to 100. */
-  percentageCompleted?: number
-  /** Lists leave the days out. */
-  days?: WirePlanDay[]
-  thumbnail?: string | null
-  featured?: boolean
+  percentageCompleted: optional(number),
+  /** Lists leave the days out. None is dropped: the next reordering would delete it. */
+  days: v.optional(
+    v.pipe(
+      v.nullable(v.array(planDaySchema)),
+      v.transform((days) => days ?? undefined),
+    ),
+  ),
+  thumbnail: nullish(text),
+  featured: optional(flag),
   /** A translated copy that is not saved yet. */
-  draft?: boolean
+  draft: optional(flag),
   /** "yyyy-MM-dd"; null while the user has not started the plan. */
-  startDate?: string | null
-  suggestedStartDate?: string | null
+  startDate: nullish(text),
+  suggestedStartDate: nullish(text),
   /** On a translated copy: how much of the plan the chosen Bible has, 0 to 100. */
-  translatedPercentage?: number
+  translatedPercentage: optional(number),
   /** On a translated copy: the source items, day by day. */
-  translationData?: TranslatedItem[][]
-  createdAt?: string
-  updatedAt?: string
-}
+  translationData: optional(v.array(listOrEmpty(translatedItemSchema))),
+  createdAt: optional(text),
+  updatedAt: optional(text),
+})
+export type WirePlan = Infer<typeof planSchema>
 
 export interface Plan extends Omit<WirePlan, 'id' | 'days'> {
   id: string

@@ -1,33 +1,55 @@
-import type { ItemState } from '@/core/loadState'
-import type { Author } from './user'
+import * as v from 'valibot'
 
-export interface Passage {
-  bookId: string
-  chapterStart: number
-  chapterEnd: number
-  verseStart: number
-  verseEnd: number
-}
+import type { ItemState } from '@/core/loadState'
+import { authorSchema } from './user'
+import {
+  dictionary,
+  flag,
+  key,
+  label,
+  list,
+  nullish,
+  number,
+  optional,
+  or,
+  record,
+  text,
+  type Infer,
+} from './lenient'
+
+export const passageSchema = record({
+  bookId: key,
+  chapterStart: number,
+  chapterEnd: or(number, 0),
+  verseStart: or(number, 0),
+  verseEnd: or(number, 0),
+})
+export type Passage = Infer<typeof passageSchema>
 
 /** Seconds by verse number, counted from the start of what the item plays. */
 export type ItemTimestamps = Record<string, number>
 
-export interface WirePlaylistItem extends Passage {
-  id: number
+export const playlistItemSchema = record({
+  ...passageSchema.entries,
+  id: number,
   /** Its suffix gives the item's kind, and letters 4 to 6 the version. */
-  filesetId: string
-  bibleId: string
-  fullChapter: boolean
-  verses?: number
+  filesetId: label,
+  bibleId: label,
+  fullChapter: or(flag, false),
+  verses: optional(number),
   /** Seconds. */
-  duration: number
-  completed?: boolean
-  metadata: { bibleId: string; bibleName: string; bibleVname?: string | null; bookName: string }
+  duration: or(number, 0),
+  completed: optional(flag),
+  metadata: or(
+    record({ bibleId: label, bibleName: label, bibleVname: nullish(text), bookName: label }),
+    { bibleId: '', bibleName: '', bookName: '' },
+  ),
   /** One text per verse; sent only when the playlist is requested individually. */
-  verseText?: string[] | null
-  itemTimestamps?: ItemTimestamps | null
-  hasAudio?: boolean
-}
+  verseText: nullish(v.array(label)),
+  itemTimestamps: nullish(dictionary(number)),
+  hasAudio: optional(flag),
+})
+export type WirePlaylistItem = Infer<typeof playlistItemSchema>
 
 export interface PlaylistItem extends Omit<WirePlaylistItem, 'id'> {
   id: string
@@ -38,36 +60,40 @@ export interface PlaylistItem extends Omit<WirePlaylistItem, 'id'> {
 }
 
 /** A passage that the service does not hold yet, or that has no counterpart in a translation. */
-export interface CandidateItem
-  extends Passage, Partial<Omit<WirePlaylistItem, keyof Passage | 'id'>> {
-  id?: number | string
-}
+export const candidateItemSchema = record({
+  ...v.partial(v.object(playlistItemSchema.entries)).entries,
+  ...passageSchema.entries,
+  id: optional(v.union([v.number(), key])),
+})
+export type CandidateItem = Infer<typeof candidateItemSchema>
 
 /** The text of one item as the service sends it and the downloads keep it. */
-export interface PlaylistItemText {
-  text: string[] | null
-  timestamps: ItemTimestamps | null
-}
+export const playlistItemTextSchema = record({
+  text: v.nullable(v.array(label)),
+  timestamps: or(v.nullable(dictionary(number)), null),
+})
+export type PlaylistItemText = Infer<typeof playlistItemTextSchema>
 
-export interface WirePlaylist {
-  id: number
-  name: string
+export const playlistSchema = record({
+  id: number,
+  name: label,
   /** The playlist of a plan day, and one found by a search, come without their author. */
-  user?: Author
-  items?: WirePlaylistItem[]
-  verses?: number
+  user: optional(authorSchema),
+  items: optional(list(playlistItemSchema)),
+  verses: optional(number),
   /** Seconds. */
-  totalDuration?: number
-  thumbnail?: string | null
-  following?: boolean
-  featured?: boolean
+  totalDuration: optional(number),
+  thumbnail: nullish(text),
+  following: optional(flag),
+  featured: optional(flag),
   /** A temporary playlist, hidden from the lists until it is saved. */
-  draft?: boolean
+  draft: optional(flag),
   /** The bonus link of a plan day. */
-  externalContent?: string | null
-  createdAt?: string
-  updatedAt?: string
-}
+  externalContent: nullish(text),
+  createdAt: optional(text),
+  updatedAt: optional(text),
+})
+export type WirePlaylist = Infer<typeof playlistSchema>
 
 export interface PlaylistDownload {
   downloading?: boolean

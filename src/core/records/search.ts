@@ -1,24 +1,30 @@
 import type { FileSetTypes } from '@/core/appTypes'
-import type { PageMeta } from '@/core/loadState'
-import type { WireBookmark, WireHighlight, WireNote } from './annotation'
-import type { WireVerse } from './chapter'
-import type { WirePlan } from './plan'
-import type { WirePlaylist } from './playlist'
+import { bookmarkSchema, highlightSchema, noteSchema } from './annotation'
+import { verseSchema, type WireVerse } from './chapter'
+import { pageMetaSchema } from './page'
+import { planSchema } from './plan'
+import { playlistSchema } from './playlist'
+import { key, list, openEnum, optional, record, text, type Infer } from './lenient'
 
 /** The services name a fileset's kind and coverage in either of two ways. */
-export interface SearchAudioFileset {
-  id: string
-  assetId?: string
-  type?: FileSetTypes
-  setTypeCode?: FileSetTypes
-  size?: string
-  setSizeCode?: string
-}
+export const searchAudioFilesetSchema = record({
+  id: key,
+  assetId: optional(text),
+  type: optional(openEnum<FileSetTypes>()),
+  setTypeCode: optional(openEnum<FileSetTypes>()),
+  size: optional(text),
+  setSizeCode: optional(text),
+})
+export type SearchAudioFileset = Infer<typeof searchAudioFilesetSchema>
 
-export interface WireVerseSearch {
-  audioFilesets?: SearchAudioFileset[]
-  verses: { data: WireVerse[]; meta: { pagination: PageMeta } }
-}
+export const verseSearchSchema = record({
+  audioFilesets: optional(list(searchAudioFilesetSchema)),
+  verses: record({
+    data: list(record({ ...verseSchema.entries, bookId: key })),
+    meta: record({ pagination: pageMetaSchema }),
+  }),
+})
+export type WireVerseSearch = Infer<typeof verseSearchSchema>
 
 /** `filesetId` and `hasAudio` are known once the media check has returned. */
 export interface VerseResult extends WireVerse {
@@ -26,10 +32,11 @@ export interface VerseResult extends WireVerse {
   hasAudio?: boolean
 }
 
-export interface WireLibrarySearch {
-  bookmarks?: WireBookmark[]
-  highlights?: WireHighlight[]
-  notes?: WireNote[]
-  plans?: WirePlan[]
-  playlists?: WirePlaylist[]
-}
+export const librarySearchSchema = record({
+  bookmarks: optional(list(bookmarkSchema)),
+  highlights: optional(list(highlightSchema)),
+  notes: optional(list(noteSchema)),
+  plans: optional(list(planSchema)),
+  playlists: optional(list(playlistSchema)),
+})
+export type WireLibrarySearch = Infer<typeof librarySearchSchema>

@@ -1,43 +1,60 @@
+import * as v from 'valibot'
+
 import type { SocialProviderTypes } from '@/core/appTypes'
+import {
+  key,
+  label,
+  list,
+  nullish,
+  number,
+  openEnum,
+  optional,
+  record,
+  text,
+  type Infer,
+} from './lenient'
 
 /** A social sign-in identity linked to a user. */
-export interface ProviderAccount {
-  providerId: SocialProviderTypes
+export const providerAccountSchema = record({
+  providerId: openEnum<SocialProviderTypes>(),
   /** The provider's own id of the person. */
-  providerUserId: string
-  projectId?: number
-  createdAt?: string
-  updatedAt?: string
-}
+  providerUserId: v.union([key, v.pipe(v.number(), v.transform(String))]),
+  projectId: optional(number),
+  createdAt: optional(text),
+  updatedAt: optional(text),
+})
+export type ProviderAccount = Infer<typeof providerAccountSchema>
 
-export interface UserProfile {
+export const userProfileSchema = record({
   /** The street as the service sends it. */
-  address1?: string | null
+  address1: nullish(text),
   /** The street as the app sends it. */
-  address_1?: string | null
-  city?: string | null
-  state?: string | null
-  zip?: string | null
+  address_1: nullish(text),
+  city: nullish(text),
+  state: nullish(text),
+  zip: nullish(text),
   /** Two-letter country code. */
-  countryId?: string | null
-  birthday?: string | null
-  decisionName?: string | null
-  decisionDate?: string | null
-}
+  countryId: nullish(text),
+  birthday: nullish(text),
+  decisionName: nullish(text),
+  decisionDate: nullish(text),
+})
+export type UserProfile = Infer<typeof userProfileSchema>
 
-export interface User {
-  id: number
-  email: string
-  name: string
-  firstName?: string | null
-  lastName?: string | null
+export const userSchema = record({
+  id: number,
+  email: label,
+  name: label,
+  firstName: nullish(text),
+  lastName: nullish(text),
   /** Never persisted with the record, so it is absent until the secure store has been read. */
-  apiToken?: string
-  accounts?: ProviderAccount[]
-  profile?: UserProfile | null
-  freshchatRestoreId?: string | null
-  isUnregistered?: undefined
-}
+  apiToken: optional(key),
+  accounts: optional(list(providerAccountSchema)),
+  profile: nullish(userProfileSchema),
+  freshchatRestoreId: nullish(text),
+  isUnregistered: optional(v.undefined()),
+})
+export type User = Infer<typeof userSchema>
 
 /** A guest is `{ isUnregistered: true }`; before that choice, and after sign-out, it is `{}`. */
 export type AnonymousUser = { isUnregistered?: true } & {
@@ -48,7 +65,8 @@ export type AnonymousUser = { isUnregistered?: true } & {
 export type SessionUser = User | AnonymousUser
 
 /** The owner of a playlist or plan. */
-export interface Author {
-  id: number
-  name: string
-}
+export const authorSchema = record({
+  id: number,
+  name: label,
+})
+export type Author = Infer<typeof authorSchema>

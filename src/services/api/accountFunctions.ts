@@ -1,13 +1,13 @@
 import type { SocialProviderTypes } from '@/core/appTypes'
-import type { ProviderAccount, User } from '@/core/records/user'
+import type { User } from '@/core/records/user'
 import { chat } from '@/platform/chat/chat'
 
+import type { SchemaName } from '../schemas'
 import { path } from '../urls'
 import {
   requestAppService,
   requestAsUser,
   PROJECT_ID as projectId,
-  type DataResponse,
   type GetApiToken,
 } from '../requests'
 
@@ -39,20 +39,21 @@ export type PasswordChange = {
 
 export function accountFunctions(getApiToken: GetApiToken) {
   const send = requestAsUser(getApiToken)
-  const post = <Result>(path: string, body: object) =>
-    requestAppService<Result>({ method: 'POST', path, body: { ...body, projectId } })
+  const post = <Name extends SchemaName = 'unread'>(path: string, body: object, schema?: Name) =>
+    requestAppService({ schema, method: 'POST', path, body: { ...body, projectId } })
 
   return {
-    login: (credentials: Credentials) => post<User>('login', credentials),
+    login: (credentials: Credentials) => post('login', credentials, 'login'),
 
-    register: (registration: Registration) => post<DataResponse<User>>('users', registration),
+    register: (registration: Registration) => post('users', registration, 'registration'),
 
     passwordForgot: (email: string) => post('users/password/email', { email }),
 
     passwordReset: (change: PasswordChange) => post('users/password/reset', change),
 
     validateToken: ({ apiToken }: { apiToken: string }) =>
-      requestAppService<{ valid: boolean; user?: User }>({
+      requestAppService({
+        schema: 'tokenCheck',
         method: 'POST',
         path: 'token/validate',
         params: { userDetails: true, apiToken },
@@ -69,10 +70,11 @@ export function accountFunctions(getApiToken: GetApiToken) {
     userDelete: (proof: AccountProof) => send({ method: 'DELETE', path: 'users', body: proof }),
 
     accountsGet: (userId: number) =>
-      send<ProviderAccount[]>({ path: 'accounts', params: { projectId, userId } }),
+      send({ schema: 'accounts', path: 'accounts', params: { projectId, userId } }),
 
     accountCreate: (userId: number, proof: SocialProof) =>
-      send<ProviderAccount>({
+      send({
+        schema: 'account',
         method: 'POST',
         path: 'accounts',
         body: {

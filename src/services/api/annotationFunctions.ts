@@ -1,24 +1,14 @@
-import type {
-  AnnotationId,
-  HighlightColor,
-  WireBookmark,
-  WireHighlight,
-  WireNote,
-} from '@/core/records/annotation'
+import type { AnnotationId, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
 
+import type { Parsed } from '../schemas'
 import { path } from '../urls'
-import {
-  requestAsUser,
-  type ApiListResponse,
-  type DataResponse,
-  type GetApiToken,
-} from '../requests'
+import { requestAsUser, type GetApiToken } from '../requests'
 
 /** An annotation that the service has yet to give an id. */
 export type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
 
-export type CreatedBookmark = { id: number }
-export type CreatedHighlight = { id: number; hlxData: WireHighlight | WireHighlight[] }
+export type CreatedBookmark = Parsed<'created'>['data']
+export type CreatedHighlight = Parsed<'createdHighlight'>['data']
 
 const newestFirst = { sortBy: 'updated_at', sortDir: 'desc' }
 
@@ -27,16 +17,18 @@ export function annotationFunctions(getApiToken: GetApiToken) {
 
   return {
     notesGet: (userId: number, params: { page: number }) =>
-      send<ApiListResponse<WireNote>>({
+      send({
+        schema: 'notes',
         path: path`users/${userId}/notes`,
         params: { ...newestFirst, ...params },
       }),
 
     noteGet: (userId: number, id: AnnotationId) =>
-      send<WireNote>({ path: path`users/${userId}/notes/${id}` }),
+      send({ schema: 'note', path: path`users/${userId}/notes/${id}` }),
 
     noteCreate: (userId: number, note: NewAnnotation<WireNote>) =>
-      send<DataResponse<WireNote>>({
+      send({
+        schema: 'createdNote',
         method: 'POST',
         path: path`users/${userId}/notes`,
         body: note,
@@ -49,13 +41,15 @@ export function annotationFunctions(getApiToken: GetApiToken) {
       send({ method: 'DELETE', path: path`users/${userId}/notes/${id}` }),
 
     bookmarksGet: (userId: number, params: { page: number }) =>
-      send<ApiListResponse<WireBookmark>>({
+      send({
+        schema: 'bookmarks',
         path: path`users/${userId}/bookmarks`,
         params: { ...newestFirst, ...params },
       }),
 
     bookmarkCreate: (userId: number, bookmark: NewAnnotation<WireBookmark>) =>
-      send<DataResponse<CreatedBookmark>>({
+      send({
+        schema: 'created',
         method: 'POST',
         path: path`users/${userId}/bookmarks`,
         body: bookmark,
@@ -69,13 +63,15 @@ export function annotationFunctions(getApiToken: GetApiToken) {
 
     /** `color` is a list of colours joined by ",". */
     highlightsGet: (userId: number, params: { page: number; query?: string; color?: string }) =>
-      send<ApiListResponse<WireHighlight>>({
+      send({
+        schema: 'highlights',
         path: path`users/${userId}/highlights`,
         params: { preferColor: 'hex', sortBy: 'id', sortDir: 'desc', ...params },
       }),
 
     highlightCreate: (userId: number, highlight: NewAnnotation<WireHighlight>) =>
-      send<DataResponse<CreatedHighlight>>({
+      send({
+        schema: 'createdHighlight',
         method: 'POST',
         path: path`users/${userId}/highlights`,
         body: { ...highlight, userId },
@@ -91,6 +87,6 @@ export function annotationFunctions(getApiToken: GetApiToken) {
     highlightDelete: (userId: number, id: AnnotationId) =>
       send({ method: 'DELETE', path: path`users/${userId}/highlights/${id}` }),
 
-    highlightColors: () => send<HighlightColor[]>({ path: 'users/highlights/colors' }),
+    highlightColors: () => send({ schema: 'highlightColors', path: 'users/highlights/colors' }),
   }
 }

@@ -1,15 +1,8 @@
-import type { BibleDefaults } from '@/core/records/bible'
-import type { Collection, WireCollectionDetail } from '@/core/records/collection'
-import type { FollowJesusVerseRecord } from '@/core/records/decision'
-import type { PersonalWitnessingItem } from '@/core/records/film'
-import type { WireLibrarySearch, WireVerseSearch } from '@/core/records/search'
-
 import { path } from '../urls'
 import {
   requestAppService,
   inSession,
   PROJECT_ID as projectId,
-  type DataResponse,
   type GetApiToken,
 } from '../requests'
 
@@ -25,7 +18,8 @@ export type VerseReference = {
 export const discoverFunctions = (getApiToken: GetApiToken) => ({
   /** The response is keyed by locale keys such as "es-MX", which must stay as they are. */
   bibleDefaults: (languageCode: string, { suppressDialog = false } = {}) =>
-    requestAppService<Partial<Record<string, BibleDefaults>>>({
+    requestAppService({
+      schema: 'bibleDefaults',
       path: 'bibles/defaults/types',
       params: { languageCode },
       camelCase: false,
@@ -33,33 +27,37 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
     }),
 
   followJesusVerses: (bibleId: string) =>
-    requestAppService<FollowJesusVerseRecord[]>({
+    requestAppService({
+      schema: 'followJesusVerses',
       path: path`bibles/${bibleId}/follow_jesus_verses`,
     }),
 
   verseSearch: ({ bibleId, book, chapter, verse, testament }: VerseReference) =>
-    requestAppService<WireVerseSearch>({
+    requestAppService({
+      schema: 'verseSearch',
       path: path`verse_search/${bibleId}/${book}/${chapter}` + (verse ? path`/${verse}` : ''),
       params: { testament },
     }),
 
   librarySearch: (query: string) =>
     inSession(getApiToken, (apiToken) =>
-      requestAppService<WireLibrarySearch>({
+      requestAppService({
+        schema: 'librarySearch',
         path: 'search/library',
         params: { preferColor: 'hex', query, apiToken, limit: 25 },
       }),
     ),
 
   collectionsGet: (params: { featured: boolean; languageCode: string; bibleId: string }) =>
-    requestAppService<DataResponse<Collection[]>>({ path: 'collections', params }),
+    requestAppService({ schema: 'collections', path: 'collections', params }),
 
   collectionDetailGet: (collectionId: number) =>
-    requestAppService<WireCollectionDetail>({ path: path`collections/${collectionId}/expanded` }),
+    requestAppService({ schema: 'collection', path: path`collections/${collectionId}/expanded` }),
 
   personalWitnessing: (params: { languageCode: string }) =>
     inSession(getApiToken, (apiToken) =>
-      requestAppService<DataResponse<PersonalWitnessingItem[]>>({
+      requestAppService({
+        schema: 'personalWitnessing',
         path: 'personal_witnessing',
         params: { ...params, apiToken, projectId },
       }),

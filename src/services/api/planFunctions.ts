@@ -1,8 +1,8 @@
 import type { SortByTypes, SortDirectionTypes } from '@/core/appTypes'
-import type { WirePlan, WirePlanDay } from '@/core/records/plan'
+import type { WirePlan } from '@/core/records/plan'
 
 import { path } from '../urls'
-import { requestAsUser, type FlatListResponse, type GetApiToken } from '../requests'
+import { requestAsUser, type GetApiToken } from '../requests'
 import type { Id, Translation } from './playlistFunctions'
 
 type PlanListQuery = {
@@ -26,16 +26,17 @@ export function planFunctions(getApiToken: GetApiToken) {
   const sendTokenLast = requestAsUser(getApiToken)
 
   return {
-    plansGet: (params: PlanListQuery) =>
-      send<FlatListResponse<WirePlan>>({ path: 'plans', params }),
+    plansGet: (params: PlanListQuery) => send({ schema: 'plans', path: 'plans', params }),
 
-    planGet: (id: Id) => send<WirePlan>({ path: path`plans/${id}` }),
+    planGet: (id: Id) => send({ schema: 'plan', path: path`plans/${id}` }),
 
-    planCreate: (plan: NewPlan) => send<WirePlan>({ method: 'POST', path: 'plans', body: plan }),
+    planCreate: (plan: NewPlan) =>
+      send({ schema: 'plan', method: 'POST', path: 'plans', body: plan }),
 
     /** `days` names the days that stay, in their new order, joined by ","; without it all stay. */
     planUpdate: ({ id, ...changes }: PlanChanges, days?: string) =>
-      send<WirePlan>({
+      send({
+        schema: 'plan',
         method: 'PUT',
         path: path`plans/${id}`,
         params: days === undefined ? {} : { days },
@@ -45,10 +46,16 @@ export function planFunctions(getApiToken: GetApiToken) {
     planDelete: (id: Id) => send({ method: 'DELETE', path: path`plans/${id}` }),
 
     planStart: ({ planId, startDate }: PlanStart) =>
-      send<WirePlan>({ method: 'POST', path: path`plans/${planId}/start`, body: { startDate } }),
+      send({
+        schema: 'plan',
+        method: 'POST',
+        path: path`plans/${planId}/start`,
+        body: { startDate },
+      }),
 
     planReset: ({ planId, startDate }: PlanStart) =>
-      send<{ plan: WirePlan }>({
+      send({
+        schema: 'resetPlan',
         method: 'POST',
         path: path`plans/${planId}/reset`,
         body: { startDate },
@@ -57,7 +64,8 @@ export function planFunctions(getApiToken: GetApiToken) {
     planStop: (id: Id) => send({ method: 'DELETE', path: path`plans/${id}/stop` }),
 
     planAddDays: ({ planId, numDays }: { planId: Id; numDays: number }) =>
-      send<WirePlanDay[]>({
+      send({
+        schema: 'planDays',
         method: 'POST',
         path: path`plans/${planId}/day`,
         body: { days: numDays },
@@ -67,9 +75,9 @@ export function planFunctions(getApiToken: GetApiToken) {
       send({ method: 'POST', path: path`plans/day/${dayId}/complete` }),
 
     planTranslate: ({ id }: { id: Id }, params: Translation) =>
-      send<WirePlan>({ path: path`plans/${id}/translate`, params }),
+      send({ schema: 'plan', path: path`plans/${id}/translate`, params }),
 
     planSave: (id: Id, params: { draft: boolean }) =>
-      sendTokenLast<WirePlan>({ method: 'POST', path: path`plans/${id}/draft`, params }),
+      sendTokenLast({ schema: 'plan', method: 'POST', path: path`plans/${id}/draft`, params }),
   }
 }

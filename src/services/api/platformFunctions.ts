@@ -1,14 +1,9 @@
 import { toFailure } from '@/core/failure'
 import type { FileSetTypes } from '@/core/appTypes'
-import type { WireBible, WireBook } from '@/core/records/bible'
-import type { WireCopyright } from '@/core/records/copyright'
-import type { FilmLanguage, GospelFilmFile, WireFilmChapters } from '@/core/records/film'
-import type { WireCountry, WireLanguage } from '@/core/records/geography'
 import type { CandidateItem } from '@/core/records/playlist'
-import type { WireVerseSearch } from '@/core/records/search'
 
 import { AssetIds, path } from '../urls'
-import { requestPlatform, type ApiListResponse, type DataResponse } from '../requests'
+import { requestPlatform } from '../requests'
 
 type LanguageFilter = {
   languageName?: string
@@ -30,29 +25,29 @@ type SearchOptions = {
 
 export const platformFunctions = {
   languages: (filter?: LanguageFilter) =>
-    requestPlatform<ApiListResponse<WireLanguage>>({
+    requestPlatform({
+      schema: 'languages',
       path: 'languages',
       params: { assetId: AssetIds.ALL, ...filter },
       useAgent: false,
     }),
 
-  countries: () =>
-    requestPlatform<ApiListResponse<WireCountry>>({ path: 'countries', useAgent: false }),
+  countries: () => requestPlatform({ schema: 'countries', path: 'countries', useAgent: false }),
 
   bibles: (params?: { assetId?: string; languageCode?: string }) =>
-    requestPlatform<ApiListResponse<WireBible>>({ path: 'bibles', params }),
+    requestPlatform({ schema: 'bibles', path: 'bibles', params }),
 
-  bible: (bibleId: string) =>
-    requestPlatform<DataResponse<WireBible>>({ path: path`bibles/${bibleId}` }),
+  bible: (bibleId: string) => requestPlatform({ schema: 'bible', path: path`bibles/${bibleId}` }),
 
   bibleBooks: (bibleId: string) =>
-    requestPlatform<DataResponse<WireBook[]>>({
+    requestPlatform({
+      schema: 'books',
       path: path`bibles/${bibleId}/book`,
       params: { assetId: AssetIds.ALL, verifyContent: true, verseCount: true },
     }),
 
   copyright: (bibleId: string) =>
-    requestPlatform<WireCopyright[]>({ path: path`bibles/${bibleId}/copyright` }),
+    requestPlatform({ schema: 'copyrights', path: path`bibles/${bibleId}/copyright` }),
 
   filesets: ({
     filesetId,
@@ -62,14 +57,16 @@ export const platformFunctions = {
     type: FileSetTypes
     assetId: string
   }) =>
-    requestPlatform<DataResponse<GospelFilmFile[]>>({
+    requestPlatform({
+      schema: 'gospelFilms',
       path: path`bibles/filesets/${filesetId}`,
       params,
     }),
 
   /** The platform says "no" with a client error, which resolves to undefined; other failures reject. */
   filesetDownloadable: (filesetId: string) =>
-    requestPlatform<DataResponse<{ id: string }[]>>({
+    requestPlatform({
+      schema: 'downloadProbe',
       path: path`download/${filesetId}`,
       suppressDialog: true,
     }).catch((error: unknown) => {
@@ -79,27 +76,31 @@ export const platformFunctions = {
     }),
 
   bibleSearch: (query: string, options: SearchOptions) =>
-    requestPlatform<WireVerseSearch>({
+    requestPlatform({
+      schema: 'verseSearch',
       path: 'search',
       params: { ...options, query, sortBy: 'book_order' },
     }),
 
   /** Returns the same passages in the same order, each with its `hasAudio`. */
   searchCheckMedia: (passages: CandidateItem[]) =>
-    requestPlatform<CandidateItem[]>({
+    requestPlatform({
+      schema: 'checkedPassages',
       method: 'POST',
       path: 'bibles/filesets/check/types',
       body: passages,
     }),
 
   filmChapters: (iso: string | undefined, arclightId: number | string) =>
-    requestPlatform<WireFilmChapters>({
+    requestPlatform({
+      schema: 'filmChapters',
       path: 'arclight/jesus-film/chapters',
       params: { iso, arclightId },
     }),
 
   filmLanguages: () =>
-    requestPlatform<FilmLanguage[]>({
+    requestPlatform({
+      schema: 'filmLanguages',
       path: 'arclight/jesus-film/languages',
       params: { showDetail: true },
     }),

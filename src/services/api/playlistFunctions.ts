@@ -1,12 +1,7 @@
-import type {
-  CandidateItem,
-  PlaylistItemText,
-  WirePlaylist,
-  WirePlaylistItem,
-} from '@/core/records/playlist'
+import type { CandidateItem, WirePlaylistItem } from '@/core/records/playlist'
 
 import { path } from '../urls'
-import { requestAsUser, type FlatListResponse, type GetApiToken } from '../requests'
+import { requestAsUser, type GetApiToken } from '../requests'
 
 /** The service's number, which the store keeps as a string. */
 export type Id = number | string
@@ -33,24 +28,29 @@ export function playlistFunctions(getApiToken: GetApiToken) {
 
   return {
     playlistsGet: (params: { page: number; featured: boolean; iso?: string }) =>
-      send<FlatListResponse<WirePlaylist>>({ path: 'playlists', params }),
+      send({ schema: 'playlists', path: 'playlists', params }),
 
     playlistGet: (id: Id) =>
-      sendTokenLast<WirePlaylist>({ path: path`playlists/${id}`, params: { showText: true } }),
+      sendTokenLast({
+        schema: 'playlist',
+        path: path`playlists/${id}`,
+        params: { showText: true },
+      }),
 
     playlistCreate: (playlist: NewPlaylist) =>
-      send<WirePlaylist>({ method: 'POST', path: 'playlists', body: playlist }),
+      send({ schema: 'playlist', method: 'POST', path: 'playlists', body: playlist }),
 
     playlistUpdate: (id: Id, changes: PlaylistChanges) =>
-      send<WirePlaylist>({ method: 'PUT', path: path`playlists/${id}`, body: changes }),
+      send({ schema: 'playlist', method: 'PUT', path: path`playlists/${id}`, body: changes }),
 
     /** Adds one item or an array of them, and returns the same shape. */
     playlistUpdateItems: <Items extends CandidateItem | CandidateItem[]>(id: Id, items: Items) =>
-      send<Items extends unknown[] ? WirePlaylistItem[] : WirePlaylistItem>({
+      send({
+        schema: Array.isArray(items) ? 'playlistItems' : 'playlistItem',
         method: 'POST',
         path: path`playlists/${id}/item`,
         body: items,
-      }),
+      }) as Promise<Items extends unknown[] ? WirePlaylistItem[] : WirePlaylistItem>,
 
     playlistDelete: (id: Id) => send({ method: 'DELETE', path: path`playlists/${id}` }),
 
@@ -58,15 +58,20 @@ export function playlistFunctions(getApiToken: GetApiToken) {
       send({ method: 'POST', path: path`playlists/${playlistId}/follow`, params: { follow } }),
 
     playlistSave: (id: Id, params: { draft: boolean }) =>
-      sendTokenLast<WirePlaylist>({ method: 'POST', path: path`playlists/${id}/draft`, params }),
+      sendTokenLast({
+        schema: 'playlist',
+        method: 'POST',
+        path: path`playlists/${id}/draft`,
+        params,
+      }),
 
     playlistTranslate: ({ id }: { id: Id }, params: Translation) =>
-      send<WirePlaylist>({ path: path`playlists/${id}/translate`, params }),
+      send({ schema: 'playlist', path: path`playlists/${id}/translate`, params }),
 
     playlistCompleteItem: (itemId: Id) =>
       send({ method: 'POST', path: path`playlists/item/${itemId}/complete` }),
 
     verseTextGet: (itemId: Id) =>
-      send<PlaylistItemText>({ path: path`playlists/item/${itemId}/text` }),
+      send({ schema: 'playlistItemText', path: path`playlists/item/${itemId}/text` }),
   }
 }

@@ -1,0 +1,30 @@
+/** How long a response may be silent, before its headers or inside its body. */
+const SILENCE_TIMEOUT = 30_000
+
+/** Reads a response to its end, however long that takes, as long as it keeps arriving. */
+export async function fetchText(url: string, init: RequestInit) {
+  const abort = new AbortController()
+
+  // Not every client rejects a pending read when it is aborted.
+  const unlessSilent = <Value>(pending: Promise<Value>) =>
+    new Promise<Value>((resolve, reject) => {
+      const timer = setTimeout(() => {
+        reject(new Error('The response has stalled'))
+        abort.abort()
+      }, SILENCE_TIMEOUT)
+      pending.finally(() => clearTimeout(timer)).then(resolve, reject)
+    })
+
+  const response = await unlessSilent(fetch(url, { ...init, signal: abort.signal }))
+  const { status } = response
+  const reader = response.body?.getReader()
+  if (!reader) return { status, text: await unlessSilent(response.text()) }
+
+  const decoder = new TextDecoder()
+  let text = ''
+  for (;;) {
+    const { done, value } = await unlessSilent(reader.read())
+    if (done) return { status, text: text + decoder.decode() }
+    text += decoder.decode(value, { stream: true })
+  }
+}

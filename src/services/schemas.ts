@@ -1,0 +1,129 @@
+import * as v from 'valibot'
+
+import {
+  bookmarkSchema,
+  highlightColorSchema,
+  highlightSchema,
+  noteSchema,
+} from '@/core/records/annotation'
+import { bibleDefaultsSchema, bibleSchema, bookSchema } from '@/core/records/bible'
+import { chapterFileSchema, verseSchema, verseTimestampSchema } from '@/core/records/chapter'
+import { collectionDetailSchema, collectionSchema } from '@/core/records/collection'
+import { copyrightSchema } from '@/core/records/copyright'
+import { followJesusVerseSchema } from '@/core/records/decision'
+import {
+  filmChaptersSchema,
+  filmLanguageSchema,
+  gospelFilmFileSchema,
+  personalWitnessingSchema,
+} from '@/core/records/film'
+import { countrySchema, languageSchema } from '@/core/records/geography'
+import {
+  dictionary,
+  flag,
+  key,
+  list,
+  number,
+  optional,
+  or,
+  record,
+  text,
+  type Infer,
+} from '@/core/records/lenient'
+import { pageMetaSchema } from '@/core/records/page'
+import { planDaySchema, planSchema } from '@/core/records/plan'
+import {
+  candidateItemSchema,
+  playlistItemSchema,
+  playlistItemTextSchema,
+  playlistSchema,
+} from '@/core/records/playlist'
+import { librarySearchSchema, verseSearchSchema } from '@/core/records/search'
+import { providerAccountSchema, userSchema } from '@/core/records/user'
+
+import { isChapterMarkup } from './isChapterMarkup'
+
+type Schema<Output> = v.GenericSchema<unknown, Output>
+
+const data = <Data>(schema: Schema<Data>) => record({ data: schema })
+
+/** A list that does not say which page it is counts as complete. */
+const ONLY_PAGE = { currentPage: 1, totalPages: 1, lastPage: 1 }
+
+const page = <Item>(item: Schema<Item>) =>
+  record({
+    data: list(item),
+    meta: or(record({ pagination: pageMetaSchema }), { pagination: ONLY_PAGE }),
+  })
+
+const flatPage = <Item>(item: Schema<Item>) =>
+  record({ ...pageMetaSchema.entries, currentPage: or(number, 1), data: list(item) })
+
+const signedInUser = record({ ...userSchema.entries, apiToken: key })
+
+/** Every response that the app reads, by the name that a request gives as its `schema`. */
+const schemas = {
+  unread: v.nonOptional(v.unknown()) as Schema<unknown>,
+
+  languages: page(languageSchema),
+  countries: page(countrySchema),
+  bibles: page(bibleSchema),
+  bible: data(bibleSchema),
+  books: data(list(bookSchema)),
+  bibleDefaults: dictionary(bibleDefaultsSchema),
+  copyrights: list(copyrightSchema),
+  chapterFileset: data(list(v.union([verseSchema, chapterFileSchema]))),
+  markup: v.pipe(text, v.check(isChapterMarkup)),
+  timestamps: data(list(verseTimestampSchema)),
+  downloadProbe: data(v.array(v.unknown())),
+
+  verseSearch: verseSearchSchema,
+  librarySearch: librarySearchSchema,
+  // Matched to the request by position, so none may be dropped.
+  checkedPassages: v.array(candidateItemSchema),
+
+  login: signedInUser,
+  registration: data(signedInUser),
+  tokenCheck: record({ valid: flag, user: optional(userSchema) }),
+  accounts: list(providerAccountSchema),
+  account: providerAccountSchema,
+
+  bookmarks: page(bookmarkSchema),
+  highlights: page(highlightSchema),
+  notes: page(noteSchema),
+  note: noteSchema,
+  created: data(record({ id: number })),
+  createdHighlight: data(
+    record({ id: number, hlxData: optional(v.union([highlightSchema, list(highlightSchema)])) }),
+  ),
+  createdNote: data(noteSchema),
+  highlightColors: list(highlightColorSchema),
+
+  playlists: flatPage(playlistSchema),
+  playlist: playlistSchema,
+  playlistItems: list(playlistItemSchema),
+  playlistItem: playlistItemSchema,
+  playlistItemText: playlistItemTextSchema,
+  plans: flatPage(planSchema),
+  plan: planSchema,
+  resetPlan: record({ plan: planSchema }),
+  planDays: list(planDaySchema),
+
+  collections: data(list(collectionSchema)),
+  collection: collectionDetailSchema,
+  followJesusVerses: list(followJesusVerseSchema),
+  personalWitnessing: data(list(personalWitnessingSchema)),
+  filmLanguages: list(filmLanguageSchema),
+  filmChapters: filmChaptersSchema,
+  gospelFilms: data(list(gospelFilmFileSchema)),
+}
+
+export type SchemaName = keyof typeof schemas
+export type Parsed<Name extends SchemaName> = Infer<(typeof schemas)[Name]>
+
+export function parseResponse(name: SchemaName, body: unknown): unknown {
+  const result = v.safeParse(schemas[name], body)
+  // The issues quote the response, which may hold a token or a private note.
+  if (!result.success) throw new Error(`Unusable response: ${name}`)
+  return result.output
+}
