@@ -12,7 +12,13 @@ export const key = v.pipe(text, v.nonEmpty())
 /** The services send some numbers as text. */
 export const number = v.union([v.number(), v.pipe(text, v.decimal(), v.transform(Number))])
 
-export const flag = v.union([v.boolean(), v.pipe(v.picklist([0, 1]), v.transform((bit) => bit === 1))])
+export const flag = v.union([
+  v.boolean(),
+  v.pipe(
+    v.picklist([0, 1]),
+    v.transform((bit) => bit === 1),
+  ),
+])
 
 /** One of a set of names, to which the services may add. */
 export const openEnum = <Name extends string>() => key as Schema as Schema<Name>

@@ -56,11 +56,7 @@ const getIsBibleDownloadable = createThunk({
 })
 
 export const loadBible = createThunk({
-  async onStart(id: string, { api }) {
-    const { data } = await api.bible(id)
-    if (!data.abbr) throw new Error(`No description of the Bible ${id}`)
-    return data
-  },
+  onStart: async (id: string, { api }) => (await api.bible(id)).data,
   actions: [
     (id) => action('BIBLE_START', { id }),
     (bible, id) => action('BIBLE_SUCCESS', { id, bible }),
@@ -73,7 +69,7 @@ export const loadBible = createThunk({
 })
 
 export const loadBooks = createThunk({
-  onStart: async (bibleId: string, { api }) => [...(await api.bibleBooks(bibleId)).data],
+  onStart: async (bibleId: string, { api }) => (await api.bibleBooks(bibleId)).data,
   actions: [
     (bibleId) => action('BIBLE_BOOKS_START', { bibleId }),
     (books, bibleId) => action('BIBLE_BOOKS_SUCCESS', { bibleId, books }),
