@@ -21,6 +21,8 @@ import {
 /** The service's number, or a temporary string while the record exists only on the device. */
 export type AnnotationId = number | string
 
+const annotationId: v.GenericSchema<unknown, AnnotationId> = number
+
 /** A range without an end is a single verse. */
 const withVerseEnd = <Range extends { verseStart: number; verseEnd: number }>(
   schema: v.GenericSchema<unknown, Range>,
@@ -31,7 +33,7 @@ const withVerseEnd = <Range extends { verseStart: number; verseEnd: number }>(
   )
 
 export const annotationSchema = record({
-  id: number as v.GenericSchema<unknown, AnnotationId>,
+  id: annotationId,
   userId: optional(number),
   bibleId: key,
   bookId: key,
