@@ -47,7 +47,7 @@ type Schema<Output> = v.GenericSchema<unknown, Output>
 
 const data = <Data>(schema: Schema<Data>) => record({ data: schema })
 
-/** A list that does not say which page it is counts as complete. */
+/** A list without paging counts as complete. */
 const ONLY_PAGE = { currentPage: 1, totalPages: 1, lastPage: 1 }
 
 const page = <Item>(item: Schema<Item>) =>
@@ -57,7 +57,7 @@ const page = <Item>(item: Schema<Item>) =>
   })
 
 const flatPage = <Item>(item: Schema<Item>) =>
-  record({ ...pageMetaSchema.entries, currentPage: or(number, 1), data: list(item) })
+  record({ ...pageMetaSchema.entries, data: list(item) })
 
 const signedInUser = record({ ...userSchema.entries, apiToken: key })
 

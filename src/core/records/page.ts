@@ -1,7 +1,7 @@
-import { number, optional, record } from './lenient'
+import { number, optional, or, record } from './lenient'
 
 export const pageMetaSchema = record({
-  currentPage: number,
+  currentPage: or(number, 1),
   total: optional(number),
   count: optional(number),
   perPage: optional(number),
