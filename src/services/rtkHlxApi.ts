@@ -1,4 +1,4 @@
-import { createApi } from '@reduxjs/toolkit/query/react'
+import { createApi, defaultSerializeQueryArgs } from '@reduxjs/toolkit/query/react'
 
 import { ResponseFormatTypes, type FileSetTypes } from '@/core/appTypes'
 import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
@@ -77,12 +77,19 @@ export const rtkHlxApi = createApi({
       providesTags: ['Search'],
     }),
 
-    getChapterFileset: build.query<ChapterFilesetEntry[], FilesetChapter & { type: FileSetTypes }>({
-      query: ({ filesetId, bookId, chapter, type }) => ({
+    getChapterFileset: build.query<
+      ChapterFilesetEntry[],
+      FilesetChapter & { type: FileSetTypes; suppressDialog?: boolean }
+    >({
+      query: ({ filesetId, bookId, chapter, type, suppressDialog }) => ({
         path: path`bibles/filesets/${filesetId}/${bookId}/${chapter}`,
         params: { type },
         schema: 'chapterFileset',
+        suppressDialog,
       }),
+      // A silent prefetch and the real request share one cache entry.
+      serializeQueryArgs: ({ queryArgs: { suppressDialog, ...queryArgs }, ...rest }) =>
+        defaultSerializeQueryArgs({ queryArgs, ...rest }),
       // Some filesets send the book's name as a printed list: "['Juan']".
       transformResponse: ({ data }: DataResponse<ChapterFilesetEntry[]>) =>
         data.map((entry) =>

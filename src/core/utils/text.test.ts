@@ -24,6 +24,7 @@ it.each([
   ['ガラテヤ', 'ガラ'],
   ['إنجيل متى', 'إنجيل'],
   ['русский', 'СКИЙ'],
+  ['Don’t be afraid', "don't"],
   ['anything', ''],
 ])('finds %s by the typed %s', (text, typed) =>
   expect(sanitizedMatch(text, removeAccents(typed))).not.toBeNull(),

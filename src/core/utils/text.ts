@@ -23,6 +23,6 @@ export const removeAccents = (text: string) => decomposeWithoutAccents(text).nor
 export function sanitizedMatch(text: string, query: string): string[] | null {
   // Decomposing also splits Korean syllables and marked Japanese and Arabic letters, so the query
   // has to be split in the same way.
-  const literal = query.normalize('NFD').replace(PATTERN_SYNTAX, '\\$&')
+  const literal = query.normalize('NFD').replace(PATTERN_SYNTAX, '\\$&').replace(/['’]/g, "['’]")
   return decomposeWithoutAccents(text).match(new RegExp(literal, 'giu'))
 }

@@ -10,6 +10,7 @@ declare module '@/core/actions' {
     PLAYER_ADD_TRACKS_START: undefined
     PLAYER_ADD_TRACKS_SUCCESS: { queue: PlayerTrack[] }
     PLAYER_ADD_TRACKS_FAILED: { error: Failure }
+    PLAYER_TRACK_FAILED: Pick<CurrentTrack, 'id' | 'title'>
     INITIALIZE_PLAYER_START: undefined
     INITIALIZE_PLAYER_SUCCESS: undefined
     INITIALIZE_PLAYER_FAILED: { error: Failure }
@@ -73,11 +74,16 @@ export const playerReducer = processReducers(initialState, [
     PLAYER_RESET: (player, { mode }) => resetPlayer(player, mode),
     PLAYER_SET_MODE: (player, { mode }) => resetPlayer(player, mode),
     LOG_OUT: (player) => resetPlayer(player),
-    RESET_CACHE: (player) => resetPlayer(player),
+    RESET_CACHE: (player) => resetPlayer(player, AudioSourceTypes.UNKNOWN),
 
     PLAYER_ADD_TRACKS_START: startAdding,
     PLAYER_ADD_TRACKS_SUCCESS: (player, { queue }) => setQueue(player, queue, 0),
     PLAYER_ADD_TRACKS_FAILED: failAdding,
+    // The mini player stays, so that its play button can request the audio again.
+    PLAYER_TRACK_FAILED(player, track) {
+      player.queue = []
+      player.currentTrack = track
+    },
 
     INITIALIZE_PLAYER_START: startAdding,
     INITIALIZE_PLAYER_SUCCESS({ state }) {

@@ -1,3 +1,6 @@
+import type { AppThunk } from '@/core/thunkUtils'
+import { delay } from '@/core/utils/delay'
+import { setUserBible } from '@/features/bible/locationActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
@@ -37,4 +40,17 @@ it('leaves My Bible unset when the response lacks the language', async () => {
   const store = createTestStore()
   await store.dispatch(setLanguage('es', true))
   expect(store.getState().bibles.user.bibleId).toBeNull()
+})
+
+it.each([
+  ['language', setLanguage('en', true), 'ENGJXR'],
+  ['Bible', setUserBible({ bibleId: 'ENGKJV' }), 'ENGKJV'],
+])('lets no late default Bible overrule a later choice of %s', async (_, choice, bibleId) => {
+  await services.addRule({ path: '*defaults/types', delay_ms: 400 })
+  const store = createTestStore()
+  const slow = store.dispatch(setLanguage('es', true))
+  await delay(100)
+  await store.dispatch(choice as AppThunk<Promise<void>>)
+  await slow
+  expect(store.getState().bibles.user.bibleId).toBe(bibleId)
 })

@@ -25,6 +25,8 @@ export interface ChapterSource {
   chapter: number | undefined
   testament: TestamentTypes | undefined
   filesets: Filesets | Fileset[] | undefined
+  /** For a prefetch, which nobody is waiting for. */
+  suppressDialog?: boolean
 }
 
 /** The file's fields are missing while it loads, and when the fileset lacks the chapter. */
@@ -57,14 +59,14 @@ function useRetry(...queries: Query[]) {
 }
 
 function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
-  const { bookId, chapter, testament, filesets } = source
+  const { bookId, chapter, testament, filesets, suppressDialog } = source
   const fileset = useMemo(
     () => testament && getPrimaryFilesetMeta({ filesetType, testament, filesets }),
     [filesetType, testament, filesets],
   )
   const query = useGetChapterFilesetQuery(
     fileset && bookId && chapter
-      ? { filesetId: fileset.id, bookId, chapter, type: fileset.type }
+      ? { filesetId: fileset.id, bookId, chapter, type: fileset.type, suppressDialog }
       : skipToken,
   )
   return { fileset, query }

@@ -1,3 +1,4 @@
+import { action } from '@/core/actions'
 import { DirectionTypes } from '@/core/appTypes'
 import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
@@ -40,26 +41,35 @@ const changeRecording =
     if (verse > 0 && track.filesetId !== current.filesetId) dispatch(selectVerse(verse))
   }
 
+interface ChapterAudio {
+  track: PlayerTrack | undefined
+  title: string
+  isLoading: boolean
+  hasFailed: boolean
+}
+
 /** Loads the reader's chapter into the player, given what is known of its audio so far. */
 export const keepChapterTrack =
-  (track: PlayerTrack | undefined, isLoading: boolean): AppThunk =>
+  ({ track, title, isLoading, hasFailed }: ChapterAudio): AppThunk =>
   (dispatch, getState) => {
     const state = getState()
     const current = audioPlayer.getTrack()
+    const id = getReaderFullChapterId(state)
 
-    if (current && current.id === getReaderFullChapterId(state)) {
+    if (current && current.id === id) {
       // Without a track to compare, as when the connection is lost, what is buffered plays on.
       if (track && track.url !== current.url) dispatch(changeRecording(track, current))
     } else if (track) {
       void dispatch(addTracks({ tracks: [track] }))
     } else if (isLoading) {
       if (current) audioPlayer.setQueue([])
-    } else if (state.player.queue.length > 0) {
-      dispatch(resetPlayerState())
+    } else if (state.player.currentTrack.id) {
+      if (hasFailed) dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
+      else dispatch(resetPlayerState())
     }
 
     if (state.bibles.detail.shouldPlay && (track || !isLoading)) {
-      audioPlayer.play()
+      if (track || !hasFailed) audioPlayer.play()
       // Otherwise the stored playing state would start playback at the next launch.
       dispatch(setDetailBible({ shouldPlay: false }))
     }

@@ -18,7 +18,9 @@ export function useBibleAudio() {
     useBibleAudioHooks(bibleId ? { bibleId, bookId, chapter } : undefined)
   const isBibleMode = useAppSelector(getIsBibleMode)
   const isInPlayer = useAppSelector(
-    (state) => Boolean(bibleId) && state.player.currentTrack.id === getReaderFullChapterId(state),
+    (state) =>
+      state.player.queue.length > 0 &&
+      state.player.currentTrack.id === getReaderFullChapterId(state),
   )
   const isAudioExpected = isLoading && Boolean((book ?? bible)?.hasAudio)
 

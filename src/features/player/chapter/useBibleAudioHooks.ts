@@ -16,7 +16,10 @@ import { fromDownload, fromPlatform } from '../tracks/recordings'
  * The recording that a chapter plays, and its track. A download is preferred to a stream of its
  * kind.
  */
-export function useBibleAudioHooks(place: ChapterPlace | undefined) {
+export function useBibleAudioHooks(
+  place: ChapterPlace | undefined,
+  { suppressDialog = false } = {},
+) {
   const { bibleId, bookId = '', chapter = 0 } = place ?? {}
   const { isConnected } = useHasConnection()
   const prefersDrama = useAppSelector(({ settings }) => settings.dramaticReading)
@@ -28,6 +31,7 @@ export function useBibleAudioHooks(place: ChapterPlace | undefined) {
     chapter,
     testament: book?.testament,
     filesets: isConnected ? bible?.filesets : undefined,
+    suppressDialog,
   })
 
   const plain = useMemo(
@@ -54,17 +58,18 @@ export function useBibleAudioHooks(place: ChapterPlace | undefined) {
 
   const id = buildFullChapterId(bibleId, bookId, chapter)
   const album = book?.name ?? bookId
+  const title = `${album} ${chapter}`
   const artist = bible?.vname || bible?.name || ''
   const track = useMemo(() => {
     if (!id || !audioChapter) return undefined
     const { path: url, duration, artwork, fileset } = audioChapter
-    const title = `${album} ${chapter}`
     return buildTrack({ id, url, duration, title, album, artist, artwork, filesetId: fileset.id })
-  }, [id, audioChapter, album, chapter, artist])
+  }, [id, audioChapter, title, album, artist])
 
   return {
     audioChapter,
     track,
+    title,
     isLoading,
     hasFailed: online.hasFailed,
     retry: online.retry,

@@ -33,7 +33,7 @@ function useFollowingChapter(isEnabled: boolean) {
     (state) => (isWanted ? getUpcomingChapter(state, DirectionTypes.NEXT) : undefined),
     shallowEqual,
   )
-  const { track } = useBibleAudioHooks(place)
+  const { track } = useBibleAudioHooks(place, { suppressDialog: true })
   useEffect(() => audioPlayer.setFollowing(track), [track])
 }
 
@@ -46,19 +46,19 @@ export function useChapterTrack(isEnabled: boolean) {
     () => (isEnabled && bibleId ? { bibleId, bookId, chapter } : undefined),
     [isEnabled, bibleId, bookId, chapter],
   )
-  const { audioChapter, track, ...lookUp } = useBibleAudioHooks(place)
+  const { audioChapter, track, title, hasFailed, ...lookUp } = useBibleAudioHooks(place)
   // The first render for a chapter still sees an earlier failure, which is about to be retried.
   const isNewPlace = useDeferredValue(place) !== place
-  const isLoading = lookUp.isLoading || (lookUp.hasFailed && isNewPlace)
+  const isLoading = lookUp.isLoading || (hasFailed && isNewPlace)
   const starts = useVerseStarts(audioChapter, bookId, chapter)
 
   // Before paint, so that a new chapter never shows the last one's playing verse.
   useLayoutEffect(() => {
     if (!place) return
-    dispatch(keepChapterTrack(track, isLoading))
+    dispatch(keepChapterTrack({ track, title, isLoading, hasFailed }))
     if (track && starts) setVerseTiming({ fullChapterId: track.id, url: track.url, starts })
     dispatch(seekToSelectedVerse())
-  }, [dispatch, place, track, isLoading, starts, shouldPlay, currentTrackId])
+  }, [dispatch, place, track, title, isLoading, hasFailed, starts, shouldPlay, currentTrackId])
 
   useFollowingChapter(isEnabled)
 }

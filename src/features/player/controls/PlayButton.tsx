@@ -13,13 +13,15 @@ const MIN_TOUCH_SIZE = 44
 interface Props {
   isPlaying: boolean
   isLoading: boolean
+  /** Stands in for "play" while the track's audio could not be loaded. */
+  onRetry?: () => void
   size: number
   color: string
   testID: string
 }
 
 /** The spinner is pressable too, so that the user can pause a stalled stream. */
-export function PlayButton({ isPlaying, isLoading, size, color, testID }: Props) {
+export function PlayButton({ isPlaying, isLoading, onRetry, size, color, testID }: Props) {
   const hasNoTrack = usePlaybackState() === 'none'
   const side = Math.max(size + 8, MIN_TOUCH_SIZE)
 
@@ -33,8 +35,8 @@ export function PlayButton({ isPlaying, isLoading, size, color, testID }: Props)
     <Touchable
       aria-label={translateText(isPlaying ? 'pause' : 'play')}
       aria-busy={isLoading}
-      disabled={hasNoTrack}
-      onPress={toggle}
+      disabled={hasNoTrack && !onRetry}
+      onPress={onRetry ?? toggle}
       style={[styles.button, { width: side, height: side }]}
       testID={testID}
     >

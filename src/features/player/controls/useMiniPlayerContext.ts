@@ -1,5 +1,7 @@
+import { setDetailBible } from '@/features/bible/locationActions'
 import { useDebounce } from '@/store/shared/hooks/useDebounce'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { useBibleAudio } from '../chapter/useBibleAudio'
 import { useIsPlaying, usePlaybackState } from '../usePlayback'
@@ -11,14 +13,22 @@ const LOADING_DELAY = 200
  * Everything that player controls show. For a part of it, use that part's hook to re-render less.
  */
 export function useMiniPlayerContext() {
+  const dispatch = useAppDispatch()
   const bibleAudio = useBibleAudio()
   const isPlaying = useIsPlaying()
   const state = usePlaybackState()
   const { isConnected } = useHasConnection()
 
-  const awaitsTrack = state === 'none' && bibleAudio.isBibleMode && bibleAudio.hasAudio
+  const lacksChapter = state === 'none' && bibleAudio.isBibleMode
+  const awaitsTrack = lacksChapter && bibleAudio.hasAudio
   const isWaiting = isConnected && (state === 'buffering' || awaitsTrack)
   const isLoading = useDebounce(isWaiting, LOADING_DELAY) && isWaiting
 
-  return { bibleAudio, isPlaying, isLoading }
+  function retryAndPlay() {
+    bibleAudio.retry()
+    dispatch(setDetailBible({ shouldPlay: true }))
+  }
+  const onRetry = lacksChapter && bibleAudio.hasFailed ? retryAndPlay : undefined
+
+  return { bibleAudio, isPlaying, isLoading, onRetry }
 }

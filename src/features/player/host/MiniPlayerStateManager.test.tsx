@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import { Provider } from 'react-redux'
 
 import { action } from '@/core/actions'
+import { DirectionTypes } from '@/core/appTypes'
 import { registerDialog } from '@/core/dialog'
 import { setDetailBible } from '@/features/bible/locationActions'
 import { storage } from '@/platform/storage/storage'
@@ -15,8 +16,11 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, setOnline } from '@dev/testing/testStore'
 
 import { audioPlayer } from '../audioPlayer'
+import { moveChapter } from '../chapter/bibleAudioActions'
 import { getPlayingVerse, getVerseTiming, useIsPlayingVerse } from '../chapter/playingVerse'
+import { useMiniPlayerContext } from '../controls/useMiniPlayerContext'
 import { openVerse } from '../navigation/readerNavigation'
+import { playerSeekTo } from '../playerActions'
 import { MiniPlayerStateManager } from './MiniPlayerStateManager'
 
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
@@ -85,7 +89,9 @@ test("a chapter's end advances one chapter, which was prefetched", async () => {
   expect(store.getState().bibles.detail).toMatchObject({ chapter: 4, verse: 1 })
 })
 
-test('a next chapter that could not be prefetched still follows', async () => {
+test('a prefetch fails silently, and the next chapter still follows', async () => {
+  const show = jest.fn()
+  const unregister = registerDialog({ show, hide: jest.fn() })
   await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
   await mount()
   await listenTo(1)
@@ -93,12 +99,54 @@ test('a next chapter that could not be prefetched still follows', async () => {
     const queries = Object.values(store.getState().rtkHlxApi.queries)
     expect(queries.filter((query) => query?.error)).toHaveLength(2)
   })
+  expect(show).not.toHaveBeenCalled()
+  unregister()
   await act(() => services.clearRules())
 
   await act(async () => reportFromEngine({ type: 'ended' }))
   await soon(() => expect(speaker.track?.id).toBe('ENGJXR-JHN-4'))
   expect(speaker.isPlaying).toBe(true)
 })
+
+test('a chapter whose audio fails stays in the mini player, and play requests it again', async () => {
+  await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
+  let controls: ReturnType<typeof useMiniPlayerContext> | undefined
+  function Controls() {
+    controls = useMiniPlayerContext()
+    return null
+  }
+  await mount(<Controls />)
+  await listenTo(1)
+  await act(async () => reportFromEngine({ type: 'ended' }))
+  await soon(() => expect(store.getState().player.currentTrack.title).toBe('John 4'))
+  expect(controls).toMatchObject({ isPlaying: false, isLoading: false })
+
+  await act(() => services.clearRules())
+  await act(async () => controls?.onRetry?.())
+  await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 4' }, isPlaying: true }))
+})
+
+test('offline, "Next" stays on the playing chapter', async () => {
+  await mount()
+  await listenTo(10)
+  await act(async () => setOnline(store, false))
+  await act(async () => store.dispatch(moveChapter(DirectionTypes.NEXT)))
+  expect(speaker).toMatchObject({ track: { id: 'ENGJXR-JHN-3' }, isPlaying: true })
+})
+
+test.each([0, 183])(
+  'a restart resumes where a paused player was dragged to: %i',
+  async (second) => {
+    await services.setShortAudio(false)
+    const firstRun = await mount()
+    await listenTo(186)
+    await act(async () => audioPlayer.pause())
+    await act(async () => store.dispatch(playerSeekTo(second)))
+    firstRun.unmount()
+    await mount()
+    expect(speaker.position).toBe(second)
+  },
+)
 
 test('without a connection a chapter plays to its end, and there the sound stops', async () => {
   await mount()
@@ -114,6 +162,7 @@ test('without a connection a chapter plays to its end, and there the sound stops
 test.each([
   ['a chapter without audio', setDetailBible({ bibleId: 'SPAR60', bookId: 'GEN', chapter: 1 })],
   ['signing out', action('LOG_OUT')],
+  ['clearing the cache', action('RESET_CACHE')],
 ])('%s ends the sound and leaves no track', async (_, change) => {
   await mount()
   await listenTo(10)

@@ -73,7 +73,8 @@ function followPlayer(store: AppStore) {
       case 'progress': {
         updatePlayingVerse()
         const distance = Math.abs(audioPlayer.getProgress().position - savedAt)
-        return distance >= SAVE_DISTANCE && savePosition()
+        // A paused player moves only when it is sought, and no later event would save that.
+        return distance >= (audioPlayer.isPlaying() ? SAVE_DISTANCE : 1) && savePosition()
       }
       case 'state': {
         const track = audioPlayer.getTrack()

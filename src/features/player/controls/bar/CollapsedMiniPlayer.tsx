@@ -37,7 +37,7 @@ export function CollapsedMiniPlayer() {
   const { bottom } = useSafeAreaInsets()
   const { currentTrack, mode } = useAppSelector(({ player }) => player)
   const areTabsShown = useAppSelector(({ settings }) => settings.areTabsShown)
-  const { bibleAudio, isPlaying, isLoading } = useMiniPlayerContext()
+  const { bibleAudio, isPlaying, isLoading, onRetry } = useMiniPlayerContext()
   const { isBibleMode, bible } = bibleAudio
   const verse = usePlayingVerse()
   const isMirrored = useGetIsBibleRTL(bible?.id) !== isRTL()
@@ -80,6 +80,7 @@ export function CollapsedMiniPlayer() {
           <PlayButton
             isPlaying={isPlaying}
             isLoading={isLoading}
+            onRetry={onRetry}
             size={layout.HEADER_ICON_SIZE}
             color={colors.eightySevenPercentWhite}
             testID="collapsed-play-button"
