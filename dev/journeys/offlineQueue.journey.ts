@@ -5,7 +5,7 @@ import type { Switches } from '@dev/testing/switches'
 import { closeApp, ROOT_TREE } from './support/closeApp'
 import type { Device } from './support/device'
 import { john3, openReader, verse } from './support/readerSteps'
-import { openTab, signIn, users } from './support/steps'
+import { openTab, signIn, signOut, users } from './support/steps'
 import { expectSaved, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -78,4 +78,38 @@ test('queued writes are never sent as the next user', async ({ page, device, ser
   expect(await readTrees(device)).not.toContain('By night')
   const sent = JSON.stringify(await services.requests('/users/1002'))
   expect(sent).not.toMatch(/POST|Anne/)
+})
+
+const notePosts = async (services: Switches) =>
+  (await writes(services)).filter((write) => write.endsWith('notes 200'))
+
+test('a queued write outlasts an expired token', async ({ page, device, services }) => {
+  await leaveWritesWaiting(page, device, services)
+  await services.expireTokens(1001)
+  await page.goto('/')
+  await expectSaved(device, 'expiredUserId')
+  await page.reload()
+
+  await signIn(page, 'ann')
+  await expect.poll(() => notePosts(services)).toHaveLength(1)
+})
+
+test('two tabs send a queued write once, and a sign-out holds for both', async ({
+  page,
+  context,
+  device,
+  services,
+}) => {
+  await leaveWritesWaiting(page, device, services)
+  const other = await context.newPage()
+  await Promise.all([page.goto('/'), other.goto('/')])
+  await expect.poll(() => readTrees(device)).not.toMatch(/createNote|updateUser/)
+  await openTab(page, 'library')
+  await signOut(other)
+  await expect.poll(() => readTrees(device)).not.toContain(users.ann.email)
+
+  await page.keyboard.press('Shift')
+  await expect(page.getByTestId('loginButton')).toBeVisible()
+  expect(await readTrees(device)).not.toContain(users.ann.email)
+  expect(await notePosts(services)).toHaveLength(1)
 })

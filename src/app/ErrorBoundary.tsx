@@ -2,7 +2,21 @@ import { Component, type ReactNode } from 'react'
 
 import { GlobalError } from '@/components/GlobalError'
 import { events, fireEvent } from '@/core/analytics'
-import { restartApp } from '@/platform/restart/restart'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+
+import { relaunch } from './relaunch'
+
+function ErrorScreen() {
+  const dispatch = useAppDispatch()
+  return (
+    <GlobalError
+      title="somethingWentWrong"
+      supportText="cannotDisplayScreen"
+      buttonText="relaunch"
+      buttonAction={() => void dispatch(relaunch())}
+    />
+  )
+}
 
 /** A class, because React offers no hook that catches render errors. */
 export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
@@ -17,14 +31,6 @@ export class ErrorBoundary extends Component<{ children: ReactNode }, { hasFaile
   }
 
   override render() {
-    if (!this.state.hasFailed) return this.props.children
-    return (
-      <GlobalError
-        title="somethingWentWrong"
-        supportText="cannotDisplayScreen"
-        buttonText="relaunch"
-        buttonAction={restartApp}
-      />
-    )
+    return this.state.hasFailed ? <ErrorScreen /> : this.props.children
   }
 }

@@ -40,3 +40,13 @@ export function updateLastRoute(route: LastRoute): Promise<void> {
     })
   return lastUpdate
 }
+
+/** Never fails. */
+export function forgetLastRoute(): Promise<void> {
+  lastUpdate = lastUpdate
+    .then(() => storage.removeItem(LAST_ROUTE_KEY))
+    .catch(() => {
+      // A store that cannot be written is no reason to stay on the error screen.
+    })
+  return lastUpdate
+}

@@ -37,6 +37,8 @@ declare module '@/core/actions' {
   interface ActionPayloads {
     /** Puts the slices of a stored tree in place. */
     RESTORE_STATE: Partial<RootState>
+    /** Forgets the reader's place and whatever can be fetched again. */
+    RELAUNCH: undefined
   }
 }
 
@@ -91,7 +93,29 @@ const keptOnResetCache: SliceName[] = [
   'rtkHlxApi',
 ]
 
+const keptOnRelaunch: SliceName[] = [
+  'audioDownloads',
+  'downloads',
+  'downloadedChapters',
+  'network',
+  'queue',
+  'session',
+  'settings',
+]
+
 const combined = combineReducers(reducers)
+
+function relaunch(state: Partial<RootState>, action: UnknownAction): RootState {
+  const fresh = combined(pickSlices(state, keptOnRelaunch), action)
+  // The user's own choices cannot be fetched again.
+  const { user, recentVersions } = state.bibles ?? fresh.bibles
+  const { recentSearches } = state.search ?? fresh.search
+  return {
+    ...fresh,
+    bibles: { ...fresh.bibles, user, recentVersions },
+    search: { ...fresh.search, recentSearches },
+  }
+}
 
 const isRestore = (action: { type: string }): action is Action<'RESTORE_STATE'> =>
   action.type === 'RESTORE_STATE'
@@ -104,6 +128,7 @@ export const rootReducer: Reducer<RootState, UnknownAction, Partial<RootState>> 
   state = {},
   action,
 ) => {
+  if (action.type === 'RELAUNCH') return relaunch(state, action)
   if (action.type === 'LOG_OUT') return combined(pickSlices(state, keptOnLogOut), action)
   if (action.type === 'RESET_CACHE') return combined(pickSlices(state, keptOnResetCache), action)
   return combined(isRestore(action) ? { ...state, ...action.payload } : state, action)

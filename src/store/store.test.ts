@@ -119,10 +119,10 @@ describe('a restart', () => {
       playlists: { USER: { playlists: [playlist], state: { refreshing: true, cacheUntil: 5 } } },
       queue: { actions: [{ ...queued, sending: true }, 'junk'], state: { loading: true } },
     })
-    await keep('bibles', 1, { books: { ENGKJV: { state: { loading: true } } } })
+    await keep('bibles', 1, { books: { ENGKJV: { byId: {}, state: { loading: true } } } })
 
     const { playlists, queue, bibles } = await getStartState()
-    expect(playlists.USER).toEqual({
+    expect(playlists.USER).toMatchObject({
       playlists: [{ following: true, state: { following: false, tempDeleted: false } }],
       state: { refreshing: false, cacheUntil: 5 },
     })
@@ -132,7 +132,7 @@ describe('a restart', () => {
 
   it('forgets a failed load, so that it is tried again at once', async () => {
     const state = { error: { message: 'Network request failed' }, retryTime: Date.now() + 15_000 }
-    await keep('bibles', 1, { books: { ENGKJV: { state } } })
+    await keep('bibles', 1, { books: { ENGKJV: { byId: {}, state } } })
 
     const { bibles } = await getStartState()
     expect(bibles.books.ENGKJV?.state).toEqual({ error: false, retryTime: 0 })
@@ -148,6 +148,28 @@ describe('a restart', () => {
       bibles,
       settings: { ...settings, audioSpeed: 2 },
     })
+  })
+
+  it('gives values of the wrong shape their defaults, at any depth', async () => {
+    await keep('root', 2, {
+      settings: { theme: '7', audioSpeed: 'fast', fontSize: 30 },
+      notes: { notes: null },
+    })
+    await keep('bibles', 1, {
+      bibles: { sortOrder: [] },
+      books: { ENGKJV: { state: {} } },
+      detail: { bibleId: 'toString' },
+    })
+    const { settings, notes, bibles } = await getStartState()
+    expect(settings).toMatchObject({ theme: '1', audioSpeed: 1, fontSize: 30 })
+    expect(notes.notes).toEqual([])
+    expect(bibles).toEqual(createTestStore().getState().bibles)
+  })
+
+  it("never gives a stored user another user's token", async () => {
+    await keep('root', 2, { session: { user: { id: ann.id } } })
+    await saveApiToken(ben.apiToken, ben.id)
+    expect((await getStartState()).session.user).toEqual({ id: ann.id })
   })
 
   it('starts without a slow tree, and loses neither it nor what happened meanwhile', async () => {

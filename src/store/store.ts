@@ -4,6 +4,8 @@ import { appState } from '@/platform/appState/appState'
 
 import { configureAppStore } from './configureAppStore'
 import { createPersistor } from './persistence/createPersistor'
+import { shareWithOtherTabs } from './persistence/shareWithOtherTabs'
+import { getWorksQueues } from './shared/selectors'
 import { applyLanguage } from './shared/settingsActions'
 
 const RESTORE_TIMEOUT = 2000
@@ -13,9 +15,10 @@ const RESTORE_TIMEOUT = 2000
  * token are restored and the interface language is loaded. It never rejects.
  */
 export function createAppStore() {
-  const { middleware, restore, flush } = createPersistor()
+  const persistor = createPersistor()
+  const { middleware, flush } = persistor
   const store = configureAppStore({ middleware: [middleware], whenRestored: () => restored })
-  const restored: Promise<void> = restore(store)
+  const restored: Promise<void> = shareWithOtherTabs(store, persistor)
 
   const showLanguage = () =>
     store.dispatch(applyLanguage()).catch((error: unknown) => log('Language not applied', error))
@@ -24,6 +27,16 @@ export function createAppStore() {
     await showLanguage()
     void restored.then(showLanguage)
   })
+
+  // Another tab may have chosen another language.
+  let isStandby = false
+  void restored.then(() =>
+    store.subscribe(() => {
+      const wasStandby = isStandby
+      isStandby = !getWorksQueues(store.getState())
+      if (wasStandby && !isStandby) void showLanguage()
+    }),
+  )
 
   appState.subscribe((status) => {
     if (status !== 'active') void flush()

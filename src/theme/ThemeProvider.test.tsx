@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native'
+import { act, fireEvent, render, screen } from '@testing-library/react-native'
 
 import { Text } from '@/components/Text'
 import { storage } from '@/platform/storage/storage'
@@ -41,4 +41,12 @@ it.each([
 ])('starts in dark mode when the store %s', async (_, getItem) => {
   jest.spyOn(storage, 'getItem').mockImplementationOnce(getItem)
   expect(await start()).toHaveStyle(DEFAULT_TEXT)
+})
+
+it('applies a light mode that is read late', async () => {
+  let respond: (text: string) => void = jest.fn()
+  jest.spyOn(storage, 'getItem').mockReturnValueOnce(new Promise((resolve) => (respond = resolve)))
+  const text = await start()
+  await act(() => Promise.resolve(respond('true')))
+  expect(text).toHaveStyle(LIGHT_MODE_TEXT)
 })

@@ -30,10 +30,16 @@ const ThemeContext = createContext<Theme>({
  * one never flashes; place it above all UI.
  */
 export function ThemeProvider({ children }: { children: ReactNode }) {
-  const [isLightMode, setIsLightMode] = useState<boolean>()
+  const [stored, setStored] = useState<boolean>()
+  const [chosen, setChosen] = useState<boolean>()
+  const isLightMode = chosen ?? stored
 
   useEffect(() => {
-    void Promise.all([readLightMode(), loadAppFonts()]).then(([stored]) => setIsLightMode(stored))
+    const { inTime, eventually } = readLightMode()
+    void Promise.all([inTime, loadAppFonts()]).then(async ([first]) => {
+      setStored(first)
+      setStored(await eventually)
+    })
   }, [])
 
   useAppDimensions()
@@ -46,7 +52,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
       isLightMode: isLightMode === true,
       toggleTheme() {
         storeLightMode(!isLightMode)
-        setIsLightMode(!isLightMode)
+        setChosen(!isLightMode)
       },
       sheetKey,
     }),

@@ -6,12 +6,16 @@ const STORAGE_KEY = 'isLightModeEnabled'
 /** The whole app waits for this read, so a storage that hangs must not block it. */
 const READ_TIMEOUT = 1000
 
-/** Whether light mode is stored as on; false when nothing is stored or it cannot be read. */
+/**
+ * Whether light mode is stored as on; false when nothing is stored or it cannot be read in time.
+ * `eventually` has no time limit.
+ */
 export function readLightMode() {
-  return withTimeout(storage.getItem(STORAGE_KEY), READ_TIMEOUT).then(
+  const eventually = storage.getItem(STORAGE_KEY).then(
     (text) => text === 'true',
     () => false,
   )
+  return { inTime: withTimeout(eventually, READ_TIMEOUT).catch(() => false), eventually }
 }
 
 export function storeLightMode(isLightMode: boolean) {

@@ -1,4 +1,2 @@
-const PROTOTYPE_KEYS = new Set(['__proto__', 'constructor', 'prototype'])
-
-/** False for keys through which untrusted data could pollute an object's prototype. */
-export const isSafeKey = (key: string) => !PROTOTYPE_KEYS.has(key)
+/** False for keys that every object answers to, or through which its prototype could be polluted. */
+export const isSafeKey = (key: string) => !(key in Object.prototype) && key !== 'prototype'

@@ -3,14 +3,14 @@ import { createSelector } from '@reduxjs/toolkit'
 import { isLoadDue } from '@/core/loadState'
 import type { Book } from '@/core/records/bible'
 import { getEnglishBibleRestriction } from '@/core/utils/bibleUtils'
+import { getOwn } from '@/core/utils/getOwn'
 import type { RootState } from '@/store/rootState'
 
 import { isPlaceholder } from './records/bibleRecords'
 
 type BibleId = string | null | undefined
 
-const findBible = ({ bibles }: RootState, bibleId: BibleId) =>
-  bibleId ? bibles.bibles.byId[bibleId] : undefined
+const findBible = ({ bibles }: RootState, bibleId: BibleId) => getOwn(bibles.bibles.byId, bibleId)
 
 export const getMyBibleId = (state: RootState) => state.bibles.user.bibleId
 
@@ -47,10 +47,10 @@ export const getCatalogueBibles = createSelector(
 
 /** The books of a Bible with their load state. */
 export const getBooksOfBible = (state: RootState, bibleId: BibleId) =>
-  bibleId ? state.bibles.books[bibleId] : undefined
+  getOwn(state.bibles.books, bibleId)
 
 export const getBookById = (state: RootState, bibleId: BibleId, bookId: string) =>
-  getBooksOfBible(state, bibleId)?.byId[bookId]
+  getOwn(getBooksOfBible(state, bibleId)?.byId, bookId)
 
 export const getBooksByTestament = createSelector(getBooksOfBible, (books) => {
   const inOrder = (ids: string[] = []): Book[] => ids.flatMap((id) => books?.byId[id] ?? [])

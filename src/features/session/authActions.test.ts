@@ -160,14 +160,23 @@ describe("a user's data", () => {
     return { ...store, findThings }
   }
 
-  const refuseToken = (): AppThunk<Promise<unknown>> => async (dispatch) => {
-    await services.expireTokens(ann.id)
-    return dispatch(validateUserToken(ann.apiToken))
-  }
+  const afterExpiry =
+    (next: AppThunk<Promise<unknown>>): AppThunk<Promise<unknown>> =>
+    async (dispatch) => {
+      await services.expireTokens(ann.id)
+      await dispatch(validateUserToken(ann.apiToken))
+      return dispatch(next)
+    }
 
   it.each<[string, AppThunk<Promise<unknown>>, object, string]>([
     ['sign-out', logout(), {}, ''],
-    ['a refused token', refuseToken(), {}, ''],
+    ['a refused token and a guest', afterExpiry(setUnregisteredUser()), guest, ''],
+    [
+      'a refused token and another user',
+      afterExpiry(auth(asBen)),
+      expect.objectContaining(ben),
+      String(ben.id),
+    ],
     ['going on as a guest', setUnregisteredUser(), guest, ''],
     ["another user's sign-in", auth(asBen), expect.objectContaining(ben), String(ben.id)],
   ])('is gone after %s', async (_, operation, user, downloadsUser) => {

@@ -6,9 +6,9 @@ import { withTimeout } from '@/core/utils/withTimeout'
 import { chat } from '@/platform/chat/chat'
 import type { Credentials, Registration } from '@/services/api/accountFunctions'
 import { saveApiToken } from '@/store/shared/apiToken'
-import { getUser, getUserId } from '@/store/shared/selectors'
+import { getDataOwnerId, getUser } from '@/store/shared/selectors'
 
-import { dropStoredUser } from './logoutActions'
+import { dropStoredUser, forgetToken } from './logoutActions'
 import { getWaitingEdits } from './userActions'
 
 const VALIDATION_TIMEOUT = 10_000
@@ -17,9 +17,9 @@ const INVALID_USER = 'User not found or invalid'
 /** Stores the user's token, after clearing any data left by another user. */
 async function admit(user: Partial<User> | undefined, { dispatch, getState }: ThunkContext) {
   if (user?.id === undefined || !user.apiToken) throw new Error(INVALID_USER)
-  const storedId = getUserId(getState())
+  const storedId = getDataOwnerId(getState())
   if (storedId !== undefined && storedId !== user.id) await dispatch(dropStoredUser())
-  await saveApiToken(user.apiToken)
+  await saveApiToken(user.apiToken, user.id)
 }
 
 /** Identifies the user to chat support, without waiting for the result. */
@@ -88,5 +88,5 @@ export const validateUserToken = createThunk({
     (error) => action('VALIDATE_TOKEN_FAILED', { error }),
   ],
   onSuccess: setNotificationsUserData,
-  onFail: (_token, error, { dispatch }) => isTokenRefused(error) && dispatch(dropStoredUser()),
+  onFail: (_token, error) => isTokenRefused(error) && forgetToken(),
 })

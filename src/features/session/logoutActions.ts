@@ -7,10 +7,11 @@ import { rtkApi } from '@/services/rtkApi'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { clearApiToken } from '@/store/shared/apiToken'
 import { deleteBooksJsonStoredFile } from '@/store/shared/jsonCaches'
-import { getUserId } from '@/store/shared/selectors'
+import { getDataOwnerId } from '@/store/shared/selectors'
 
 // A leftover token is never read again: that requires a stored user.
-const forgetToken = () => clearApiToken().catch((error: unknown) => log('Token not removed', error))
+export const forgetToken = () =>
+  clearApiToken().catch((error: unknown) => log('Token not removed', error))
 
 /**
  * Signs out and drops all that belongs to the user, except their downloads. The store is clean when
@@ -35,7 +36,13 @@ export const dropStoredUser = (): AppThunk<Promise<void>> => (dispatch) => {
 
 /** Goes on as a guest, also in place of a stored user whose token could not be checked. */
 export const setUnregisteredUser = (): AppThunk<Promise<void>> => (dispatch, getState) => {
-  const done = getUserId(getState()) === undefined ? forgetToken() : dispatch(dropStoredUser())
+  const done = getDataOwnerId(getState()) === undefined ? forgetToken() : dispatch(dropStoredUser())
   dispatch(action('USER_UNREGISTERED'))
   return done
+}
+
+/** A link makes a guest of whoever is not signed in, and a guest gets no expired user's data. */
+export const enterByLink = (): AppThunk<void> => (dispatch, getState) => {
+  if (getState().session.expiredUserId !== undefined) void dispatch(dropStoredUser())
+  dispatch(action('HANDLE_DEEP_LINK_USER'))
 }

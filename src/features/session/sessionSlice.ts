@@ -56,6 +56,8 @@ export interface SessionState {
   /** All operations share one `error`: every start clears it, every failure sets it. */
   state: Record<BusyFlag, boolean> & { error?: Failure | false }
   user: SessionUser
+  /** The user whose token expired, and whose data and queue wait for their return. */
+  expiredUserId?: User['id']
   accounts: LinkedAccounts
 }
 
@@ -89,6 +91,7 @@ function setUser(session: SessionState, user: SessionUser) {
   // Loading the links never removes one, so another user's would otherwise stay forever.
   if (user.id !== session.user.id) session.accounts = initialLinkedAccounts()
   session.user = { ...user }
+  delete session.expiredUserId
 }
 
 const operationsTable = createReducer<SessionState>({
@@ -126,7 +129,10 @@ const userTable = createReducer<SessionState>({
   REGISTER_USER_SUCCESS: (session, { user }) => setUser(session, user),
   VALIDATE_TOKEN_SUCCESS: setUser,
   VALIDATE_TOKEN_FAILED(session, { error }) {
-    if (isTokenRefused(error)) setUser(session, {})
+    const { id } = session.user
+    if (!isTokenRefused(error) || id === undefined) return
+    setUser(session, {})
+    session.expiredUserId = id
   },
   USER_SUCCESS({ user }, { user: changes }) {
     // An update that finishes after sign-out must not sign that user in again.

@@ -5,9 +5,11 @@ import { enterApp, navigateOrReturn, openTab, whenAppShows } from '@/core/naviga
 import { Routes } from '@/core/routes'
 import type { AppDispatch } from '@/core/thunkUtils'
 import { setDetailBible } from '@/features/bible/locationActions'
+import { enterByLink } from '@/features/session/logoutActions'
 import type { LinkDelivery } from '@/platform/links/types'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
+import { isUnknownPlace } from './isUnknownPlace'
 import { type LinkTarget, readLinkTarget } from './readLinkTarget'
 
 function fireFirstRunEvent(launchedCounter: number, attributes?: AnalyticsAttributes) {
@@ -34,7 +36,7 @@ function open({ routeName, params }: LinkTarget) {
 }
 
 function handleRouting(target: LinkTarget, dispatch: AppDispatch) {
-  dispatch(action('HANDLE_DEEP_LINK_USER'))
+  dispatch(enterByLink())
   if (target.routeName === Routes.CHAPTER_DETAIL) {
     const { bibleId, bookId, chapter, verse } = target.params
     dispatch(setDetailBible({ bibleId, bookId, chapter, verse }))
@@ -46,7 +48,7 @@ function handleRouting(target: LinkTarget, dispatch: AppDispatch) {
 }
 
 /** Opens the screen that a link was shared from, from wherever the user is. */
-export function handleDeepLink(
+export async function handleDeepLink(
   { error, params: payload = {} }: LinkDelivery,
   dispatch: AppDispatch,
   launchedCounter: number,
@@ -54,6 +56,8 @@ export function handleDeepLink(
   if (!payload.type || !payload.params) return fireFirstRunEvent(launchedCounter)
   const target = error ? undefined : readLinkTarget(payload)
   if (!target) return
+  const isChapter = target.routeName === Routes.CHAPTER_DETAIL
+  if (isChapter && (await dispatch(isUnknownPlace(target.params)))) return
 
   handleRouting(target, dispatch)
   fireFirstRunEvent(launchedCounter, {

@@ -2,6 +2,7 @@ import { FilmTypes, ShareTypes } from '@/core/appTypes'
 import type { FilmClip } from '@/core/records/film'
 import { Routes, type RouteParams } from '@/core/routes'
 import { isRecord } from '@/core/utils/isRecord'
+import { isSafeKey } from '@/core/utils/isSafeKey'
 
 // Anybody can make a link, and its values end up in requests and file paths. So each known field is
 // validated here, and every other field is dropped.
@@ -17,7 +18,8 @@ const matching = (pattern: RegExp) => (value: unknown) =>
     ? String(value)
     : refuse()
 
-const id = matching(/^[\w-]+$/)
+const word = matching(/^[\w-]+$/)
+const id = (value: unknown) => (isSafeKey(word(value)) ? word(value) : refuse())
 const webUrl = matching(/^https?:\/\/\S+$/i)
 const wholeNumber = (value: unknown) => Number(matching(/^\d{1,15}$/)(value))
 const text = (value: unknown) => (typeof value === 'string' ? value : refuse())

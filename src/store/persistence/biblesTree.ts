@@ -5,6 +5,7 @@ const VERSION = 1
 export const biblesTree: Tree = {
   key: 'bibles',
   version: VERSION,
+  slice: 'bibles',
   compressed: ['languageBibles', 'recentVersions'],
   toEntries: ({ bibles }) => ({ ...bibles }),
   toSlices: (bibles) => ({ bibles }) as Record<string, unknown>,

@@ -35,8 +35,8 @@ async function putTokenBack({ session }: Entries) {
   if (!isRecord(user) || user.id === undefined) return
   try {
     // Older versions stored the token with the user.
-    if (typeof user.apiToken === 'string') await saveApiToken(user.apiToken)
-    else user.apiToken = (await readApiToken()) || undefined
+    if (typeof user.apiToken === 'string') await saveApiToken(user.apiToken, user.id)
+    else user.apiToken = (await readApiToken(user.id)) || undefined
   } catch (error) {
     // The user has to sign in again, which is no reason to lose the rest.
     log('Secret store failed', error)

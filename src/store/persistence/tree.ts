@@ -6,6 +6,8 @@ export type Entries = Record<string, unknown>
 export interface Tree {
   key: string
   version: number
+  /** The slice whose fields are the entries; without it, each entry is a slice. */
+  slice?: string
   /** The entries that are stored as compressed text. */
   compressed: readonly string[]
   toEntries(state: RootState): Entries

@@ -6,6 +6,7 @@ import { storage } from '@/platform/storage/storage'
 
 import { stringifyWithoutToken } from '@/store/shared/apiToken'
 import { clearBusyFlags } from './clearBusyFlags'
+import { conform } from './conform'
 import type { Entries, Tree } from './tree'
 
 function parse(text: string, unpack = (packed: string) => packed): unknown {
@@ -15,14 +16,6 @@ function parse(text: string, unpack = (packed: string) => packed): unknown {
     // A corrupt entry keeps its initial state.
     return null
   }
-}
-
-/** Stored fields replace the initial ones; fields that a later version added keep their default. */
-function mergeEntry(initial: unknown, stored: unknown) {
-  if (isRecord(initial)) return isRecord(stored) ? { ...initial, ...stored } : initial
-  if (Array.isArray(initial))
-    return Array.isArray(stored) ? (stored as unknown[]) : (initial as unknown[])
-  return stored ?? initial
 }
 
 /** Reads and writes one tree. Only the entries that have changed are serialised again. */
@@ -49,7 +42,8 @@ export function createTreeStorage(tree: Tree) {
 
     const entries: Entries = {}
     for (const name in initial) {
-      const value = (entries[name] = mergeEntry(initial[name], stored[name]))
+      const path = tree.slice ? `${tree.slice}.${name}` : name
+      const value = (entries[name] = conform(initial[name], stored[name], path))
       // Avoids compressing, at every launch, what was just decompressed.
       if (version === tree.version && typeof raw[name] === 'string') {
         texts.set(name, { value, text: JSON.stringify(raw[name]) })

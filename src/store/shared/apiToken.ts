@@ -4,10 +4,19 @@ import { secrets } from '@/platform/secrets/secrets'
 // `session.user.apiToken`, where requests find it.
 const KEY = 'apiToken'
 
-/** Empty when nobody is signed in. */
-export const readApiToken = async () => (await secrets.getItem(KEY)) ?? ''
+// The token is saved sooner than the state, so after a crash the two can be of different users.
+const OWNED = /^user:([^:]*):(.*)$/
 
-export const saveApiToken = (token: string) => secrets.setItem(KEY, token)
+/** Empty when nobody is signed in, or when the token was saved for another user than this one. */
+export async function readApiToken(userId?: unknown) {
+  const stored = (await secrets.getItem(KEY)) ?? ''
+  const [, owner, token = stored] = OWNED.exec(stored) ?? []
+  const isForeign = owner !== undefined && userId !== undefined && owner !== JSON.stringify(userId)
+  return isForeign ? '' : token
+}
+
+export const saveApiToken = (token: string, userId?: unknown) =>
+  secrets.setItem(KEY, userId === undefined ? token : `user:${JSON.stringify(userId)}:${token}`)
 
 export const clearApiToken = () => secrets.removeItem(KEY)
 

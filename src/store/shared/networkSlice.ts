@@ -2,6 +2,8 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 import type { NetworkReport } from '@/platform/network/types'
 
 export interface NetworkState {
+  /** Another browser tab has the turn. */
+  isStandby?: boolean
   isConnected: boolean
   isInternetReachable: boolean
   /** Null until the first report. */
@@ -13,6 +15,7 @@ export interface NetworkState {
 
 declare module '@/core/actions' {
   interface ActionPayloads {
+    SET_STANDBY: { isStandby: boolean }
     SET_NETWORK_STATE: NetworkReport
     SET_CONNECTION_WARNING_TIME: number
   }
@@ -28,6 +31,9 @@ export const initialState: NetworkState = {
 
 export const networkReducer = processReducers(initialState, [
   createReducer<NetworkState>({
+    SET_STANDBY(network, { isStandby }) {
+      network.isStandby = isStandby
+    },
     SET_NETWORK_STATE(network, report) {
       network.isConnected = report.isConnected
       network.isInternetReachable = report.isInternetReachable ?? true

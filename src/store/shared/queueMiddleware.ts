@@ -8,18 +8,23 @@ import type { RootState } from '@/store/rootState'
 
 import { getTempId, isFollowUp, type QueuedAction, type ThunkLoaders } from './queuedAction'
 import { initialState as emptyQueue } from './queueSlice'
-import { getIsConnected, getUser } from './selectors'
+import { getIsConnected, getUser, getWorksQueues } from './selectors'
 
 type Store = MiddlewareAPI<AppDispatch, RootState>
 
 const EXECUTE: ActionType = 'EXECUTE_QUEUE'
-const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS']
+const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS', 'SET_STANDBY']
 
-const isRejection = ({ code = 0 }: Failure) => code >= 400 && code < 500
+/** An expired token, a timeout and a rate limit say nothing against the call itself. */
+const TEMPORARY = [401, 408, 429]
+
+const isRejection = ({ code = 0 }: Failure) =>
+  code >= 400 && code < 500 && !TEMPORARY.includes(code)
 
 // Without the token, which the secure store can fail to return, every call would be rejected
 // permanently.
-const canReplay = (state: RootState) => getIsConnected(state) && Boolean(getUser(state).apiToken)
+const canReplay = (state: RootState) =>
+  getWorksQueues(state) && getIsConnected(state) && Boolean(getUser(state).apiToken)
 
 function getCreatedId(outcome: Outcome) {
   const id = outcome.ok && isRecord(outcome.result) ? outcome.result.id : undefined

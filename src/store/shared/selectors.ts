@@ -1,12 +1,19 @@
 import { createSelector } from '@reduxjs/toolkit'
 
 import type { BibleDownloadState } from '@/core/records/download'
+import { getOwn } from '@/core/utils/getOwn'
 import { translationInfo } from '@/i18n/translationInfo'
 import type { RootState } from '@/store/rootState'
 
 export const getUser = (state: RootState) => state.session.user
 
 export const getUserId = (state: RootState) => state.session.user.id
+
+/** Whose data the store holds: the user's, also after their token has expired. */
+export const getDataOwnerId = ({ session }: RootState) => session.user.id ?? session.expiredUserId
+
+/** False while another browser tab saves the state and works the queues. */
+export const getWorksQueues = ({ network }: RootState) => !network.isStandby
 
 /** For operations that fail without a signed-in user. */
 export function requireUserId(state: RootState) {
@@ -38,4 +45,4 @@ export const getUserDownloads = ({ downloads }: RootState) =>
   downloads.bibles[downloads.currentUserId] ?? NO_BIBLES
 
 export const getBibleDownload = (state: RootState, bibleId: string | null | undefined) =>
-  bibleId ? getUserDownloads(state)[bibleId] : undefined
+  getOwn(getUserDownloads(state), bibleId)

@@ -1,0 +1,15 @@
+import type { RootState } from '../rootState'
+
+export const isSameSession = ({ session: a }: RootState, { session: b }: RootState) =>
+  a.user.id === b.user.id && a.user.isUnregistered === b.user.isUnregistered
+
+/** What a tab shows and plays stays its own when it takes over what another tab has stored. */
+export function keepTabState(stored: RootState, own: RootState): RootState {
+  const { areTabsShown, canShowMiniPlayer, showMiniPlayer } = own.settings
+  return {
+    ...stored,
+    player: own.player,
+    bibles: { ...stored.bibles, detail: own.bibles.detail },
+    settings: { ...stored.settings, areTabsShown, canShowMiniPlayer, showMiniPlayer },
+  }
+}
