@@ -59,6 +59,7 @@ export const config = {
 
   /** The society's web pages. */
   homePageUrl: process.env.EXPO_PUBLIC_HOME_PAGE_URL ?? `${outside}/site`,
+  aboutPageUrl: process.env.EXPO_PUBLIC_ABOUT_PAGE_URL ?? `${outside}/site/about`,
   privacyPolicyUrl: process.env.EXPO_PUBLIC_PRIVACY_POLICY_URL ?? `${outside}/site/privacy-policy`,
   termsOfUseUrl: process.env.EXPO_PUBLIC_TERMS_OF_USE_URL ?? `${outside}/site/terms-of-use`,
 

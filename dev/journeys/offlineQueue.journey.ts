@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { compressToUTF16 } from 'lz-string'
 import type { QueuedAction } from '@/store/shared/queuedAction'
 import type { Switches } from '@dev/testing/switches'
+import { editAccount } from './support/accountSteps'
 import { closeApp, ROOT_TREE } from './support/closeApp'
 import type { Device } from './support/device'
 import { john3, openReader, verse } from './support/readerSteps'
@@ -15,7 +16,6 @@ const passage = { bibleId, bookId, bookName: 'John', chapterStart: 3, verseStart
 const waiting: QueuedAction[] = [
   { action: 'createBookmark', args: [passage], filterValue: 'temp-1' },
   { action: 'createNote', args: [{ ...passage, notes: 'By night' }], filterValue: 'temp-2' },
-  { action: 'updateUser', args: [{ firstName: 'Anne', name: 'Anne Lee' }], filterValue: 'user-' },
 ]
 
 /** Sets up storage as if the app had been closed before Ann's queued writes were sent. */
@@ -45,14 +45,15 @@ test('offline writes survive restarts and a failing service, and arrive once', a
   await device.goOffline()
   await page.goto('/')
   await expect(page.getByTestId('tab-account')).toBeVisible()
+  await editAccount(page, { firstName: 'Anne' })
+  await expectSaved(device, 'updateUser')
   await page.reload()
   await openTab(page, 'account')
-  await expect(page.getByTestId('account-edit-account')).toContainText('Ann Lee')
+  await expect(page.getByTestId('account-edit-account')).toContainText('Anne Lee')
 
   await services.addRule({ path: '*/notes', method: 'POST', status: 503 })
   await device.goOnline()
   await page.getByRole('button', { name: 'OK' }).click()
-  await expect(page.getByTestId('account-edit-account')).toContainText('Anne Lee')
   await expect.poll(() => readTrees(device)).not.toMatch(/createBookmark|updateUser/)
 
   await openReader(page, services, john3)
@@ -77,7 +78,7 @@ test('queued writes are never sent as the next user', async ({ page, device, ser
   await expectSaved(device, users.ben.email)
   expect(await readTrees(device)).not.toContain('By night')
   const sent = JSON.stringify(await services.requests('/users/1002'))
-  expect(sent).not.toMatch(/POST|Anne/)
+  expect(sent).not.toMatch(/POST/)
 })
 
 const notePosts = async (services: Switches) =>

@@ -24,10 +24,12 @@ const REQUIRED_TEXTS: Partial<Record<string, TextKey>> = {
 const readableName = (field: string) =>
   field.charAt(0).toUpperCase() + field.slice(1).replace(/[A-Z]/g, ' $&').toLowerCase()
 
-const translatedName = (field: string) =>
-  isTextKey(field) ? translateText(field) : readableName(field)
+function translatedName(field: string) {
+  const key = field === 'zip' ? 'postalCode' : field
+  return isTextKey(key) ? translateText(key) : readableName(field)
+}
 
-const afterName = (field: string, message: string) => `${readableName(field)} ${message}`
+const afterName = (field: string, message: string) => `${translatedName(field)} ${message}`
 
 const isBlank = (value: unknown) =>
   value === undefined || value === null || (typeof value === 'string' && value.trim() === '')

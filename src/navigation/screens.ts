@@ -19,10 +19,22 @@ export const AccountContainer = lazyScreen(
   () => import('@/features/account/screens/account/AccountContainer'),
   'AccountContainer',
 )
-export const EditAccount = unbuiltScreen('editAccount')
-export const ResetPassword = unbuiltScreen('resetPassword')
-export const AboutTavora = unbuiltScreen('aboutLumoraBibleApp')
-export const DisplayLanguage = unbuiltScreen('displayLanguage')
+export const EditAccount = lazyScreen(
+  () => import('@/features/account/screens/editAccount/EditAccount'),
+  'EditAccount',
+)
+export const ResetPassword = lazyScreen(
+  () => import('@/features/account/screens/resetPassword/ResetPassword'),
+  'ResetPassword',
+)
+export const AboutTavora = lazyScreen(
+  () => import('@/features/account/screens/aboutTavora/AboutTavora'),
+  'AboutTavora',
+)
+export const DisplayLanguage = lazyScreen(
+  () => import('@/features/account/screens/displayLanguage/DisplayLanguage'),
+  'DisplayLanguage',
+)
 
 // Catalogue
 export const MyBibleContainer = lazyScreen(

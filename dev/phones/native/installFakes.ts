@@ -2,6 +2,7 @@ import type { Bridge } from './bridge'
 import { fakeAnimation } from './fakes/fakeAnimation'
 import { fakeAudio } from './fakes/fakeAudio'
 import { fakeAuthSession } from './fakes/fakeAuthSession'
+import { fakeDatePicker } from './fakes/fakeDatePicker'
 import { fakeDevice } from './fakes/fakeDevice'
 import { fakeFetch } from './fakes/fakeFetch'
 import { fakeFiles } from './fakes/fakeFiles'
@@ -16,6 +17,7 @@ export const installFakes = (bridge: Bridge, initialUrl?: string) => ({
   animation: fakeAnimation(bridge),
   audio: fakeAudio(bridge),
   authSession: fakeAuthSession(bridge),
+  datePicker: fakeDatePicker(bridge),
   device: fakeDevice(bridge),
   fetch: fakeFetch(bridge),
   files: fakeFiles(bridge),

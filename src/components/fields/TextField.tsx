@@ -26,6 +26,8 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'defaultV
   error?: boolean
   /** The message under the field. Its first line fits into the field's bottom margin. */
   helperText?: string
+  /** For a field whose picker is open. */
+  looksFocused?: boolean
   containerStyle?: StyleProp<ViewStyle>
   inputStyle?: StyleProp<TextStyle>
   ref?: Ref<TextInput>
@@ -35,6 +37,7 @@ export function TextField({
   label,
   error = false,
   helperText,
+  looksFocused = false,
   containerStyle,
   inputStyle,
   onFocus,
@@ -45,7 +48,8 @@ export function TextField({
   const { theme: colors, isLightMode } = useTheme()
   // Small text in the light orange cannot be read on a white page.
   const messageColor = { color: isLightMode ? colors.brandRedDark : colors.brandRedLight }
-  const [isFocused, setIsFocused] = useState(false)
+  const [hasFocus, setHasFocus] = useState(false)
+  const isFocused = hasFocus || looksFocused
   const isRaised = isFocused || !!inputProps.value || !!inputProps.placeholder
   const [rise] = useState(() => new Animated.Value(Number(isRaised)))
 
@@ -71,11 +75,11 @@ export function TextField({
           aria-invalid={error}
           keyboardAppearance="dark"
           onFocus={(event) => {
-            setIsFocused(true)
+            setHasFocus(true)
             onFocus?.(event)
           }}
           onBlur={(event) => {
-            setIsFocused(false)
+            setHasFocus(false)
             onBlur?.(event)
           }}
           style={[

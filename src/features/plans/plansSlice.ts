@@ -1,3 +1,4 @@
+import { action } from '@/core/actions'
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Plan } from '@/core/records/plan'
 import { createReducer, processReducers } from '@/core/reducerUtils'
@@ -27,9 +28,12 @@ export interface PlansState {
 
 declare module '@/core/actions' {
   interface ActionPayloads {
+    FEATURED_PLANS_RESET: undefined
     TOGGLE_PLAN_REMINDERS: boolean
   }
 }
+
+export const resetFeaturedPlans = () => action('FEATURED_PLANS_RESET')
 
 const emptyPlanList = (): PlanList => ({ plans: [], state: initialEditableListState() })
 
@@ -49,6 +53,9 @@ export const plansReducer = processReducers(initialState, [
     PLAYER_PLAYLIST_SUCCESS(plans, { planId = null, planPlaylistId = null }) {
       plans.currentPlanId = planId
       plans.currentPlanPlaylistId = planPlaylistId
+    },
+    FEATURED_PLANS_RESET(plans) {
+      plans.FEATURED = emptyPlanList()
     },
     TOGGLE_PLAN_REMINDERS(plans, isOn) {
       const all = { ...plans.remindersCopy, ...plans.reminders }

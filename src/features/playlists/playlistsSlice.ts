@@ -1,3 +1,4 @@
+import { action } from '@/core/actions'
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Playlist } from '@/core/records/playlist'
 import { createReducer, processReducers } from '@/core/reducerUtils'
@@ -17,6 +18,14 @@ export interface PlaylistsState {
   lastTranslatedId: string | null
 }
 
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    FEATURED_PLAYLISTS_RESET: undefined
+  }
+}
+
+export const resetFeaturedPlaylists = () => action('FEATURED_PLAYLISTS_RESET')
+
 const emptyPlaylistList = (): PlaylistList => ({ playlists: [], state: initialEditableListState() })
 
 export const initialState: PlaylistsState = {
@@ -29,6 +38,9 @@ export const initialState: PlaylistsState = {
 
 export const playlistsReducer = processReducers(initialState, [
   createReducer<PlaylistsState>({
+    FEATURED_PLAYLISTS_RESET(playlists) {
+      playlists.FEATURED = emptyPlaylistList()
+    },
     PLAYER_PLAYLIST_SUCCESS(playlists, { playlistId = null }) {
       playlists.currentPlaylistId = playlistId
     },

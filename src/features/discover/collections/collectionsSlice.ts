@@ -1,6 +1,7 @@
+import { action } from '@/core/actions'
 import { initialLoadedFlagState, type LoadedFlagState } from '@/core/loadedFlagState'
 import type { Collection, CollectionPlaylist } from '@/core/records/collection'
-import { processReducers } from '@/core/reducerUtils'
+import { createReducer, processReducers } from '@/core/reducerUtils'
 
 export interface CollectionsState {
   /** What the Discover home shows; `items` is absent until the list is first filled. */
@@ -13,6 +14,14 @@ export interface CollectionsState {
   playlists: Record<string, { items: CollectionPlaylist[]; state: LoadedFlagState }>
 }
 
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    FEATURED_COLLECTIONS_RESET: undefined
+  }
+}
+
+export const resetFeaturedCollections = () => action('FEATURED_COLLECTIONS_RESET')
+
 export const initialState: CollectionsState = {
   featuredCollections: { state: initialLoadedFlagState() },
   collectionsByBibleId: {},
@@ -20,4 +29,10 @@ export const initialState: CollectionsState = {
   playlists: {},
 }
 
-export const collectionsReducer = processReducers(initialState, [])
+export const collectionsReducer = processReducers(initialState, [
+  createReducer<CollectionsState>({
+    FEATURED_COLLECTIONS_RESET(collections) {
+      collections.featuredCollections = initialState.featuredCollections
+    },
+  }),
+])

@@ -6,9 +6,9 @@ import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 import { chat } from '@/platform/chat/chat'
-import { rateApp } from '@/store/shared/ratingActions'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
+import { rateAppDialog } from '../../rating/rateAppDialog'
 import { AccountRow } from './AccountRow'
 import type { Connection } from './useAccountHooks'
 
@@ -31,7 +31,7 @@ export function MoreSection({ isOffline, guard, onResetCachePressed }: Props) {
         testID="account-rate-app"
         title={translateText('rateLumoraBibleApp')}
         isGreyed={isOffline}
-        onPress={guard(() => dispatch(rateApp()))}
+        onPress={guard(() => rateAppDialog(dispatch))}
       />
       <AccountRow
         testID="account-faq-item"

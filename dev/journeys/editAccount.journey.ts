@@ -1,0 +1,131 @@
+import type { Page } from '@playwright/test'
+import type { Switches } from '@dev/testing/switches'
+import { editAccount, fillFields, openAccountForm, saveAccountForm } from './support/accountSteps'
+import { sendSignInForm, signIn, signOut, users } from './support/steps'
+import { readTrees } from './support/storedState'
+import { expect, test } from './support/test'
+
+const UNKNOWN_ERROR = 'An unknown error occurred, please try again.'
+
+async function sentProfiles(services: Switches) {
+  const requests = await services.requests('/users/1001')
+  return requests.flatMap(({ body }) => (body as { profile?: object } | undefined)?.profile ?? [])
+}
+
+test('edits made online and offline are there after a new sign-in', async ({ page, device }) => {
+  await signIn(page)
+  await openAccountForm(page)
+  await expect(page.getByTestId('address')).toHaveValue('1 Main St')
+  await page.getByTestId('country').click()
+  await page.getByTestId('searchText').fill('xyz')
+  await expect(page.getByText('No Results Found')).toBeVisible()
+  await page.getByTestId('searchText').fill('germ')
+  await page.getByRole('radio', { name: 'Germany' }).click()
+  await fillFields(page, { lastName: 'Berg' })
+  await saveAccountForm(page)
+
+  await device.goOffline()
+  await openAccountForm(page)
+  await expect(page.getByTestId('account-delete')).toBeDisabled()
+  await fillFields(page, { city: 'Bonn' })
+  await saveAccountForm(page)
+  await expect.poll(() => readTrees(device)).toContain('updateUser')
+  await device.goOnline()
+  await expect.poll(() => readTrees(device)).not.toContain('updateUser')
+
+  await signOut(page)
+  await signIn(page)
+  await openAccountForm(page)
+  await expect(page.getByTestId('lastName')).toHaveValue('Berg')
+  await expect(page.getByTestId('city')).toHaveValue('Bonn')
+  await expect(page.getByTestId('country')).toHaveAccessibleName('Country, Germany')
+})
+
+test('an invalid or failed save keeps the form, and a second press sends nothing', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await openAccountForm(page)
+  await fillFields(page, { firstName: ' ', email: 'ann@', zip: '1234', city: 'Bonn' })
+  await page.getByTestId('edit-account-save').click()
+  await expect(page.getByRole('alert')).toHaveText([
+    "First Name can't be blank",
+    'Invalid email address',
+    'Postal Code is invalid',
+  ])
+  expect(await sentProfiles(services)).toEqual([])
+
+  await fillFields(page, { firstName: 'Ann', email: users.ann.email, zip: '' })
+  await services.setOffline(true)
+  await page.getByTestId('edit-account-save').click()
+  await expect(page.getByText(UNKNOWN_ERROR)).toBeVisible()
+  await page.getByTestId('dialog-confirm').click()
+
+  await services.setOffline(false)
+  await services.clearRequests()
+  await services.addRule({ method: 'PUT', path: '*/users/1001', delay_ms: 500 })
+  await page.getByTestId('edit-account-save').dblclick()
+  await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
+  expect(await sentProfiles(services)).toMatchObject([
+    { city: 'Bonn', country_id: 'US', decision_name: 'Ann' },
+  ])
+})
+
+for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
+  test.describe(timezoneId, () => {
+    test.use({ timezoneId })
+
+    test('a birthday stays the same day however often it is saved', async ({ page, services }) => {
+      await signIn(page)
+      await openAccountForm(page)
+      await expect(page.getByTestId('birthday')).toHaveAccessibleName('Birthday, 05/01/1990')
+      await page.getByTestId('birthday').click()
+      await page.getByTestId('dt-input').fill('1985-12-31')
+      await page.getByTestId('dt-save-button').click()
+      await saveAccountForm(page)
+      await editAccount(page, {})
+
+      const saved = { birthday: '1985-12-31 00:00:00' }
+      expect(await sentProfiles(services)).toMatchObject([saved, saved])
+    })
+  })
+}
+
+async function confirmDeletion(page: Page) {
+  await page.getByTestId('account-delete').click()
+  await page.getByTestId('dialog').getByTestId('dialog-confirm').click()
+}
+
+test('an account without a linked sign-in is deleted with its password', async ({ page }) => {
+  const dialog = page.getByTestId('password-dialog')
+  async function sendPassword(password: string) {
+    await dialog.getByTestId('password').fill(password)
+    await dialog.getByTestId('dialog-confirm').click()
+  }
+
+  await signIn(page, 'ben')
+  await openAccountForm(page)
+  await confirmDeletion(page)
+  await sendPassword('')
+  await expect(dialog.getByRole('alert')).toHaveText("Password can't be blank")
+  await sendPassword('not-the-password')
+  await page.getByRole('button', { name: 'OK' }).click()
+
+  await confirmDeletion(page)
+  await sendPassword(users.ben.password)
+  await page.getByTestId('loginButton').click()
+  await sendSignInForm(page, 'ben')
+  await expect(page.getByTestId('dialog')).toContainText(/credentials|password/i)
+})
+
+test('a linked account is deleted without a password', async ({ page, services, device }) => {
+  await signIn(page)
+  await openAccountForm(page)
+  await confirmDeletion(page)
+  await expect(page.getByTestId('loginButton')).toBeVisible()
+
+  const deletions = (await services.requests('/users')).filter(({ method }) => method === 'DELETE')
+  expect(deletions).toMatchObject([{ status: 200, body: { social_provider_user_id: 'g-555' } }])
+  await expect.poll(() => readTrees(device)).not.toContain(users.ann.email)
+})

@@ -1,0 +1,66 @@
+import { users } from '@dev/journeys/support/steps'
+import type { Phone } from './support/createPhone'
+import { goBack, openTab, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+async function chooseDate(phone: Phone, date: Date) {
+  if (phone.os === 'android') {
+    await phone.waitFor('the date dialog', phone.native.datePicker.isOpen)
+    return phone.native.datePicker.choose(date)
+  }
+  const picker = await phone.find({ type: 'RNDateTimePicker' })
+  await phone.send(picker, 'topChange', { timestamp: date.getTime(), utcOffset: 0 })
+  await phone.press('dt-save-button')
+}
+
+test('the profile is edited with both pickers, and the account deleted', async ({
+  phone,
+  services,
+}) => {
+  await signIn(phone, 'ben')
+  await openTab(phone, 'account')
+  await phone.press('account-edit-account')
+  await phone.type('firstName', 'Benno')
+  await phone.press('country')
+  await phone.type('searchText', 'Germ')
+  await phone.press({ label: 'Germany' })
+  await phone.press('birthday')
+  await chooseDate(phone, new Date(1985, 11, 31, 23, 30))
+  await phone.find({ label: 'Birthday, 12/31/1985' })
+  await phone.press('edit-account-save')
+  await phone.expectText('Benno Ode')
+  expect((await services.requests('/users/1002')).at(-1)?.body).toMatchObject({
+    profile: { country_id: 'DE', birthday: '1985-12-31 00:00:00' },
+  })
+
+  await phone.expectGone('edit-account-save')
+  await phone.press('account-edit-account')
+  await phone.press('account-delete')
+  await phone.press('dialog-confirm')
+  await phone.type('password', users.ben.password)
+  await phone.press({ id: 'dialog-confirm', within: 'password-dialog' })
+  await phone.find('loginButton')
+})
+
+test('the password, about, rating and language screens open', async ({ phone }) => {
+  await signIn(phone)
+  await openTab(phone, 'account')
+  await phone.press('account-reset-password')
+  await phone.find('oldPassword')
+  await goBack(phone)
+  await phone.press('account-about-bible')
+  await phone.find('about-learn-more')
+  await goBack(phone)
+
+  await phone.press('account-rate-app')
+  await phone.press('rate-dislike')
+  await phone.type('rate-feedback', 'More films')
+  await phone.press('rate-like')
+  await phone.press('rate-confirm')
+  await phone.waitFor('the store page', () => phone.native.links.opened.length === 1)
+
+  await phone.press('account-display-language')
+  await phone.press({ label: /^Azerbaijani/ })
+  await phone.press('dialog-confirm')
+  await phone.expectText("Hesabım")
+})

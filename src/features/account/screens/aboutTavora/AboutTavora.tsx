@@ -1,0 +1,67 @@
+import { useLayoutEffect, useState } from 'react'
+import { ScrollView } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { Button } from '@/components/Button'
+import { openUrl } from '@/components/openUrl'
+import { Snackbar } from '@/components/Snackbar'
+import { Text } from '@/components/Text'
+import { config } from '@/config'
+import { ButtonTypes } from '@/core/appTypes'
+import type { ScreenProps } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+/** Only some dictionaries mention it. */
+const LANGUAGE_COUNT = 1800
+
+export function AboutTavora({ navigation }: ScreenProps<'ACCOUNT_ABOUT_BIBLE'>) {
+  const styles = useStyles()
+  const insets = useSafeAreaInsets()
+  const { isConnected } = useHasConnection()
+  const [isOfflineMessageVisible, setIsOfflineMessageVisible] = useState(false)
+  const description = translateText('aboutTheLumorasDescription', { number: LANGUAGE_COUNT })
+
+  useLayoutEffect(
+    () => navigation.setOptions({ title: translateText('aboutLumoraBibleApp') }),
+    [navigation],
+  )
+
+  function onLearnMorePress() {
+    setIsOfflineMessageVisible(!isConnected)
+    if (isConnected) openUrl(config.aboutPageUrl)
+  }
+
+  return (
+    <>
+      <ScrollView
+        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + vs(12) }]}
+      >
+        {description.split(/\n+/).map((paragraph, index) => (
+          <Text key={index} color="eightySevenPercentWhite">
+            {paragraph}
+          </Text>
+        ))}
+        <Button
+          testID="about-learn-more"
+          type={ButtonTypes.GHOST_LIGHT}
+          text={translateText('learnMoreAboutUs')}
+          analyticsName="aboutBibleLearnMore"
+          onPress={onLearnMorePress}
+        />
+      </ScrollView>
+      <Snackbar
+        visible={isOfflineMessageVisible}
+        setIsVisible={setIsOfflineMessageVisible}
+        labelText={translateText('noNetworkConnection')}
+      />
+    </>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  content: { gap: vs(16), paddingTop: vs(16), paddingHorizontal: layout.SCREEN_MARGIN },
+}))

@@ -1,0 +1,48 @@
+import { useLayoutEffect, useMemo } from 'react'
+
+import { List } from '@/components/list/List'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { getMappedDisplayLanguages } from '@/components/rows/catalogueRows'
+import { Text } from '@/components/Text'
+import type { ScreenProps } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { useDisplayLanguage } from './useDisplayLanguage'
+
+export function DisplayLanguage({ navigation }: ScreenProps<'ACCOUNT_DISPLAY_LANGUAGE'>) {
+  const styles = useStyles()
+  const safeEnd = useSafeListEnd()
+  const { languages, onSelectLanguagePress, needsRestart, isLoading } = useDisplayLanguage()
+  const data = useMemo(() => [{ data: getMappedDisplayLanguages(languages) }], [languages])
+  const title = translateText('displayLanguage')
+
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+
+  if (needsRestart || isLoading) return <LoadingIndicator />
+  return (
+    <>
+      <Text variant="bodyTextTwo" color="eightySevenPercentWhite" style={styles.explanation}>
+        {translateText('changeTheLanguageUsedIn')}
+      </Text>
+      <List
+        testID="display-languages"
+        data={data}
+        hasSections={false}
+        onItemPressed={onSelectLanguagePress}
+        contentContainerStyle={safeEnd}
+      />
+    </>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  explanation: {
+    paddingVertical: vs(16),
+    paddingHorizontal: layout.SCREEN_MARGIN,
+    textAlign: 'center',
+  },
+}))

@@ -1,0 +1,47 @@
+import type { SessionUser, User, UserProfile } from '@/core/records/user'
+import { formatDate, parseStoredDate } from '@/i18n/dates'
+import { emailAddress, matches, presence } from '@/i18n/validation'
+
+export type AccountForm = ReturnType<typeof toAccountForm>
+
+export const editAccountConstraints = {
+  email: [presence, emailAddress],
+  firstName: [presence],
+  lastName: [presence],
+  zip: [matches(/^\d{5}(-\d{4})?$/)],
+}
+
+export const toAccountForm = ({ firstName, lastName, email, profile }: SessionUser) => ({
+  firstName: firstName ?? '',
+  lastName: lastName ?? '',
+  email: email ?? '',
+  country: profile?.countryId ?? '',
+  address: profile?.address1 || profile?.address_1 || '',
+  city: profile?.city ?? '',
+  stateProvince: profile?.state ?? '',
+  zip: profile?.zip ?? '',
+  birthday: parseStoredDate(profile?.birthday ?? ''),
+})
+
+export function toUserChanges(form: AccountForm, stored?: UserProfile | null): Partial<User> {
+  // Keyboards add a space after an autocompleted word.
+  const firstName = form.firstName.trim()
+  const lastName = form.lastName.trim()
+  return {
+    email: form.email.trim(),
+    firstName,
+    lastName,
+    name: `${firstName} ${lastName}`,
+    profile: {
+      address_1: form.address,
+      // The local day: as UTC it would move with every save.
+      birthday: form.birthday && formatDate(form.birthday, 'yyyy-MM-dd 00:00:00'),
+      city: form.city,
+      countryId: form.country,
+      state: form.stateProvince,
+      zip: form.zip,
+      decisionName: stored?.decisionName,
+      decisionDate: stored?.decisionDate,
+    },
+  }
+}
