@@ -30,7 +30,7 @@ it.each([
       'The password must be at least 8 characters.',
     ],
   ],
-  ['suggestedStartDate', null, ["Suggested start date can't be blank"]],
+  ['suggestedStartDate', null, ["Suggested Start Date can't be blank"]],
   ['days', '0', ['Days must be greater than 0']],
   ['days', '1095', ['Days is invalid']],
   ['days', '1.5', ['Days is invalid']],

@@ -1,13 +1,20 @@
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
+import { deleteBible } from '@/features/downloads/deleteBible'
 import { logout } from '@/features/session/logoutActions'
 import { deleteUser } from '@/features/session/userActions'
 import type { AccountProof } from '@/services/api/accountFunctions'
+import { getUserDownloads } from '@/store/shared/selectors'
 
-/** Deletes the account at the service, then signs out. */
+/** Deletes the account at the service, then the user's downloads, and signs out. */
 export const closeAccount =
   (proof: AccountProof): AppThunk<Promise<Outcome>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const outcome = await dispatch(deleteUser(proof))
-    if (outcome.ok) void dispatch(logout())
+    if (!outcome.ok) return outcome
+
+    // After the sign-out nobody could reach these records, and they would hold the files for good.
+    const bibleIds = Object.keys(getUserDownloads(getState()))
+    await Promise.all(bibleIds.map((bibleId) => dispatch(deleteBible(bibleId))))
+    void dispatch(logout())
     return outcome
   }
