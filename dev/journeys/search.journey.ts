@@ -14,7 +14,7 @@ const skeleton = (page: Page) => page.getByTestId('search-screen').getByTestId('
 async function openSearch(page: Page, tab: 'bible' | 'library') {
   await openTab(page, tab)
   if (tab === 'bible') await expect(page.getByTestId('my-bible-tabs')).toBeVisible()
-  await button(page, 'Search your Bible').click()
+  await button(page, tab === 'bible' ? 'Search your Bible' : 'Search your library...').click()
   await expect(field(page)).toBeFocused()
 }
 

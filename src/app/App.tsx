@@ -9,6 +9,7 @@ import { useDeepLinks } from './useDeepLinks'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useLaunchRecord } from './useLaunchRecord'
 import { useNetworkListener } from './useNetworkListener'
+import { useOfflineCopies } from './useOfflineCopies'
 import { useSetupNotifications } from './useSetupNotifications'
 
 /** Everything that lives as long as the app: one hook or component per concern. */
@@ -19,6 +20,7 @@ export function App() {
   useDeepLinks()
   useLaunchRecord()
   useDefaultBibleRetry()
+  useOfflineCopies()
 
   return (
     <>

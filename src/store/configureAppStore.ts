@@ -1,7 +1,6 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit'
 
 import { createApi, type Api } from '@/services/api'
-import { rtkApi } from '@/services/rtkApi'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 
 import { queueCatalogue } from './queueCatalogue'
@@ -41,7 +40,6 @@ export function configureAppStore({
         serializableCheck: false,
       }).concat(
         createQueueMiddleware(catalogue, whenRestored),
-        rtkApi.middleware,
         rtkHlxApi.middleware,
         ...middleware,
       ),

@@ -10,7 +10,7 @@ it.each([
     'bibles collections decision downloads downloadedChapters films network plans session settings',
   ],
 ] as const)('%s keeps only %s', (type, spared) => {
-  const { rtkApi, rtkHlxApi, ...slices } = createTestStore().getState()
+  const { rtkHlxApi, ...slices } = createTestStore().getState()
   const marked = Object.entries(slices).map(
     ([name, slice]) => [name, { ...slice, mark: 1 }] as const,
   )

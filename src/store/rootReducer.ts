@@ -6,6 +6,7 @@ import {
 } from '@reduxjs/toolkit'
 
 import type { Action } from '@/core/actions'
+import { annotationSyncReducer } from '@/features/annotations/annotationSyncSlice'
 import { bookmarksReducer } from '@/features/annotations/bookmarks/bookmarksSlice'
 import { highlightsReducer } from '@/features/annotations/highlights/highlightsSlice'
 import { notesReducer } from '@/features/annotations/notes/notesSlice'
@@ -24,7 +25,6 @@ import { playerReducer } from '@/features/player/playerSlice'
 import { playlistsReducer } from '@/features/playlists/playlistsSlice'
 import { searchReducer } from '@/features/search/searchSlice'
 import { sessionReducer } from '@/features/session/sessionSlice'
-import { rtkApi } from '@/services/rtkApi'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 
 import { pickSlices } from './pickSlices'
@@ -43,6 +43,7 @@ declare module '@/core/actions' {
 }
 
 const reducers: ReducersMapObject<RootState> = {
+  annotationSync: annotationSyncReducer,
   bibles: biblesReducer,
   bookmarks: bookmarksReducer,
   countries: countriesReducer,
@@ -64,7 +65,6 @@ const reducers: ReducersMapObject<RootState> = {
   search: searchReducer,
   session: sessionReducer,
   settings: settingsReducer,
-  rtkApi: rtkApi.reducer,
   rtkHlxApi: rtkHlxApi.reducer,
 }
 
@@ -89,7 +89,6 @@ const keptOnResetCache: SliceName[] = [
   'settings',
   'plans',
   'decision',
-  'rtkApi',
   'rtkHlxApi',
 ]
 

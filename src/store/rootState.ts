@@ -1,3 +1,4 @@
+import type { AnnotationSyncState } from '@/features/annotations/annotationSyncSlice'
 import type { BookmarksState } from '@/features/annotations/bookmarks/bookmarksSlice'
 import type { HighlightsState } from '@/features/annotations/highlights/highlightsSlice'
 import type { NotesState } from '@/features/annotations/notes/notesSlice'
@@ -16,7 +17,6 @@ import type { PlayerState } from '@/features/player/playerSlice'
 import type { PlaylistsState } from '@/features/playlists/playlistsSlice'
 import type { SearchState } from '@/features/search/searchSlice'
 import type { SessionState } from '@/features/session/sessionSlice'
-import type { rtkApi } from '@/services/rtkApi'
 import type { rtkHlxApi } from '@/services/rtkHlxApi'
 
 import type { NetworkState } from './shared/networkSlice'
@@ -25,6 +25,7 @@ import type { AppSettings } from './shared/settingsSlice'
 
 /** Spelled out rather than inferred from the store, since the slices' own code depends on it. */
 export interface RootState {
+  annotationSync: AnnotationSyncState
   bibles: BiblesState
   bookmarks: BookmarksState
   countries: CountriesState
@@ -46,7 +47,6 @@ export interface RootState {
   search: SearchState
   session: SessionState
   settings: AppSettings
-  rtkApi: ReturnType<typeof rtkApi.reducer>
   rtkHlxApi: ReturnType<typeof rtkHlxApi.reducer>
 }
 

@@ -73,6 +73,8 @@ export const noteSchema = withVerseEnd(
     ...annotationSchema.entries,
     verseStart: number,
     verseEnd: or(number, 0),
+    /** Empty in old notes that name no Bible. */
+    bibleId: label,
     /** The note's text. */
     notes: label,
     title: nullish(text),
@@ -101,6 +103,10 @@ export interface ChapterAnnotations {
   notes: WireNote[]
 }
 
+export type AnnotationKind = keyof ChapterAnnotations
+export type AnnotationOf<Kind extends AnnotationKind> = ChapterAnnotations[Kind][number]
+export type Annotation = AnnotationOf<AnnotationKind>
+
 /** Names an annotation and the chapter it belongs to. */
 export type AnnotationPlace = ChapterPlace & { id: AnnotationId }
 
@@ -109,11 +115,3 @@ export const highlightColorSchema = record({
   hex: key,
 })
 export type HighlightColor = Infer<typeof highlightColorSchema>
-
-/** A verse whose annotation was deleted before the service had given it an id. */
-export interface DeletionMark extends ChapterPlace {
-  verse: number
-  tempId: AnnotationId
-  /** The service's id, once it is known. */
-  id: AnnotationId | null
-}

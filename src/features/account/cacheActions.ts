@@ -1,14 +1,12 @@
 import { action } from '@/core/actions'
 import type { AppThunk } from '@/core/thunkUtils'
 import { audioPlayer } from '@/features/player/audioPlayer'
-import { rtkApi } from '@/services/rtkApi'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { deleteJsonCaches } from '@/store/shared/jsonCaches'
 
 /** Drops what can be fetched again. The user, the downloads, the plans and the settings stay. */
 export const resetCache = (): AppThunk<Promise<void>> => async (dispatch) => {
   audioPlayer.reset()
-  dispatch(rtkApi.util.invalidateTags(['Highlights', 'Notes', 'Bookmarks']))
   dispatch(
     rtkHlxApi.util.invalidateTags([
       'Bibles',

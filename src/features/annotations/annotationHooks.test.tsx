@@ -1,18 +1,18 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
-import { rtkApi } from '@/services/rtkApi'
+import type { ChapterPlace } from '@/core/records/bible'
+import { createTempId } from '@/core/temporaryIds'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { useGetChapterBookmarks } from './annotationHooks'
+import { useChapterList } from './annotationHooks'
 import { useGetHighlightsForSearch } from './annotationListHooks'
-import { deleteOnceStored } from './deletionMarks'
+import { writeAnnotation } from './writeAnnotation'
 
 const services = setUpLocalServices()
 const { ann } = sampleUsers
-const userId = ann.id
 const book = { bibleId: 'ENGJXR', bookId: 'PRO' }
 const patience = { timeout: 10_000 }
 
@@ -25,25 +25,29 @@ const within = (store: AppStore) =>
 async function openChapter() {
   const store = createTestStore({ user: ann })
   const { result, rerender } = renderHook(
-    (chapter: number) => useGetChapterBookmarks({ userId, ...book, chapter }),
-    { wrapper: within(store), initialProps: 1 },
+    (place: ChapterPlace) => useChapterList('bookmarks', place),
+    {
+      wrapper: within(store),
+      initialProps: { ...book, chapter: 1 },
+    },
   )
-  const verses = () => result.current.bookmarks?.map(({ chapter, verse }) => `${chapter}:${verse}`)
+  const verses = () => result.current.shown.map(({ chapter, verse }) => `${chapter}:${verse}`)
   const expectVerses = (...expected: string[]) =>
     waitFor(() => expect(verses()).toEqual(expected), patience)
   await expectVerses('1:1')
 
-  async function add(verseStart: number) {
-    const bookmark = { ...book, bookName: 'Proverbs', chapter: 1, verseStart }
-    act(() => void store.dispatch(rtkApi.endpoints.addBookmark.initiate({ userId, bookmark })))
-    await waitFor(() => expect(verses()).toHaveLength(2), { interval: 1 })
+  function add(verse: number) {
+    const bookmark = { ...book, id: createTempId(), bookName: 'Proverbs', chapter: 1, verse }
+    act(() => void store.dispatch(writeAnnotation('bookmarks', 'CREATE', bookmark)))
   }
-  function takeBackLast() {
-    const last = result.current.bookmarks?.at(-1)
-    expect(last?.id).toContain('temp-')
-    if (last) act(() => void store.dispatch(deleteOnceStored('BOOKMARK', last)))
+  function removeLast() {
+    const last = result.current.shown.at(-1)
+    if (last) act(() => void store.dispatch(writeAnnotation('bookmarks', 'DELETE', last)))
   }
-  return { store, result, turnTo: rerender, verses, expectVerses, add, takeBackLast }
+  const settle = () =>
+    waitFor(() => expect(store.getState().annotationSync.pending).toEqual([]), patience)
+  const turnTo = (chapter: number) => rerender({ ...book, chapter })
+  return { store, result, turnTo, verses, expectVerses, add, removeLast, settle }
 }
 
 const deletions = async () =>
@@ -51,52 +55,48 @@ const deletions = async () =>
 
 it('deletes a bookmark that was removed before it had an id, and none in the next chapter', async () => {
   const app = await openChapter()
-  await services.addRule({ path: '*bookmarks', method: 'POST', delay_ms: 1500 })
-  await app.add(1)
-  app.takeBackLast()
-
+  await services.addRule({ path: '*bookmarks', method: 'POST', delay_ms: 500 })
+  app.add(7)
+  app.removeLast()
   app.turnTo(2)
-  expect([app.verses(), app.result.current.bookmarksLoading]).toEqual([undefined, true])
+  await app.settle()
   await app.expectVerses('2:1')
-  expect(app.store.getState().bookmarks.markedForDeletion).toMatchObject([{ verse: 1 }])
 
-  await waitFor(async () => expect(await deletions()).toHaveLength(1), patience)
-  expect((await deletions())[0]).toMatchObject({
-    path: expect.stringMatching(/\/100001$/) as string,
-  })
+  expect(await deletions()).toMatchObject([{ path: expect.stringMatching(/\/100001$/) as string }])
   app.turnTo(1)
   await app.expectVerses('1:1')
 })
 
 it('lets a verse be bookmarked again after a create that was undone has failed', async () => {
   const app = await openChapter()
-  await services.addRule({ path: '*bookmarks', method: 'POST', delay_ms: 1000, status: 422 })
-  await app.add(7)
-  app.takeBackLast()
+  await services.addRule({ path: '*bookmarks', method: 'POST', status: 422 })
+  app.add(7)
+  app.removeLast()
   expect(app.verses()).toEqual(['1:1'])
-  await waitFor(
-    () => expect(app.store.getState().bookmarks.markedForDeletion).toEqual([]),
-    patience,
-  )
+  await app.settle()
 
-  await app.add(7)
-  await waitFor(() => expect(app.result.current.bookmarks?.[1]?.createdAt).toBeDefined(), patience)
+  app.add(7)
+  await app.settle()
+  expect(app.verses().sort()).toEqual(['1:1', '1:7'])
   expect(await deletions()).toEqual([])
+})
+
+it('keeps a write under way visible when a list arrives without it', async () => {
+  const app = await openChapter()
+  await services.addRule({ path: '*bookmarks', method: 'POST', delay_ms: 2000 })
+  app.add(7)
+  app.turnTo(1)
+  await waitFor(() => expect(app.result.current.stored).toHaveLength(1), patience)
+  expect(app.verses()).toEqual(['1:1', '1:7'])
+  await app.settle()
 })
 
 it('shows offline what each chapter last had, not its deleted last bookmark', async () => {
   const app = await openChapter()
   app.turnTo(2)
   await app.expectVerses('2:1')
-  const deletion = {
-    userId,
-    ...book,
-    chapter: 2,
-    bookmarkId: app.result.current.bookmarks?.[0]?.id ?? 0,
-  }
-  await act(
-    async () => void (await app.store.dispatch(rtkApi.endpoints.deleteBookmark.initiate(deletion))),
-  )
+  app.removeLast()
+  await app.settle()
 
   await act(async () => setOnline(app.store, false))
   expect(app.verses()).toEqual([])

@@ -1,108 +1,107 @@
-import { skipToken } from '@reduxjs/toolkit/query'
-import { useEffect, useMemo } from 'react'
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 
-import type { Action } from '@/core/actions'
-import type { DeletionMark, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
+import { DEFAULT_RETRY_DURATION } from '@/core/loadState'
+import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import {
   getIsChapterDownloaded,
   getStoredAnnotations,
 } from '@/features/downloads/downloadSelectors'
-import type { ApiListResponse } from '@/services/requests'
-import { useGetBookmarksQuery, useGetHighlightsQuery, useGetNotesQuery } from '@/services/rtkApi'
+import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { isInChapter } from './annotationLists'
-import { offlineBookmarksSaveAction } from './bookmarks/bookmarkActions'
-import { isMarkedForDeletion } from './deletionMarks'
-import { offlineHighlightsSaveAction } from './highlights/highlightActions'
-import { offlineNotesSaveAction } from './notes/noteActions'
+import { getWritesSince } from './annotationSyncSlice'
+import { applyWrites, type AnnotationWrite } from './applyWrites'
+import { getOfflineCopy, loadChapterList } from './offlineCopies'
 
-export type ChapterRequest = ChapterPlace & { userId: number | undefined }
+const getPending = (state: RootState) => state.annotationSync.pending
 
-function useChapterQuery({ userId, bibleId, bookId, chapter }: ChapterRequest) {
-  const { isConnected } = useHasConnection()
-  const place = useMemo(() => ({ bibleId, bookId, chapter }), [bibleId, bookId, chapter])
-  const canQuery = isConnected && userId !== undefined && bibleId
-  const args = canQuery ? { userId, ...place } : skipToken
-  const downloaded = useAppSelector((state) =>
-    !isConnected && getIsChapterDownloaded(state, place)
-      ? getStoredAnnotations(state, place)
-      : undefined,
-  )
-  return { isConnected, place, args, downloaded } as const
-}
-
-interface Sources<Entry> {
-  query: { currentData?: ApiListResponse<Entry>; isFetching: boolean }
-  offlineCopy: Entry[]
-  /**
-   * The annotations saved with the chapter's download; used when the offline copy has none for the
-   * chapter.
-   */
-  downloaded?: Entry[]
-  marks?: DeletionMark[]
-  saveCopy: (records: Entry[], place: ChapterPlace) => Action
-}
-
-/** Online the service's list, absent until it has arrived; offline the user's copy. */
-function useChapterList<Entry extends WireBookmark | WireHighlight | WireNote>(
-  { isConnected, place }: ReturnType<typeof useChapterQuery>,
-  { query, offlineCopy, downloaded, marks, saveCopy }: Sources<Entry>,
+/** The records that the service sent while this screen was open, with all the writes since. */
+export function useWithWrites<Kind extends AnnotationKind, Entry extends AnnotationOf<Kind>>(
+  kind: Kind,
+  records: Entry[],
 ) {
-  const dispatch = useAppDispatch()
-  const response = query.currentData?.data
+  const [start] = useState(Date.now)
+  const finished = useAppSelector((state) => state.annotationSync.finished)
+  const pending = useAppSelector(getPending)
+  return useMemo(
+    () => applyWrites(kind, records, [...getWritesSince(finished, start), ...pending]),
+    [kind, records, finished, start, pending],
+  )
+}
 
-  const offline = useMemo(() => {
-    const copied = offlineCopy.filter((entry) => isInChapter(entry, place))
-    return copied.length === 0 && downloaded ? downloaded : copied
-  }, [offlineCopy, downloaded, place])
-  const source = isConnected ? response : offline
-  const list = useMemo(
-    () => source?.filter((entry) => !isMarkedForDeletion(entry, marks)),
-    [source, marks],
+/** Fetches a chapter's list while it is shown, and again until that succeeds. */
+function useChapterLoad(kind: AnnotationKind, place: ChapterPlace) {
+  const dispatch = useAppDispatch()
+  const userId = useAppSelector(getUserId)
+  const { isConnected } = useHasConnection()
+  const [loadedPlace, setLoadedPlace] = useState<ChapterPlace>()
+  const request = useRef<Promise<boolean>>(undefined)
+
+  const load = useCallback(() => {
+    request.current ??= dispatch(loadChapterList(kind, place)).then(({ ok }) => {
+      if (request.current !== current) return ok
+      if (ok) setLoadedPlace(place)
+      else request.current = undefined
+      return ok
+    })
+    const current: Promise<boolean> = request.current
+    return current
+  }, [dispatch, kind, place])
+
+  useEffect(() => {
+    if (!isConnected || userId === undefined || !place.bibleId) return
+    void load()
+    const retry = setInterval(load, DEFAULT_RETRY_DURATION)
+    return () => {
+      clearInterval(retry)
+      request.current = undefined
+    }
+  }, [isConnected, userId, place, load])
+
+  return { isLoaded: loadedPlace === place, load }
+}
+
+/**
+ * A chapter's annotations of one kind: its part of the offline copy, which the service's list
+ * replaces, with the writes under way. `place` must be memoised.
+ */
+export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: ChapterPlace) {
+  type Entry = AnnotationOf<Kind>
+  const store = useAppStore()
+  const { isLoaded, load } = useChapterLoad(kind, place)
+  const copy = useAppSelector((state) => getOfflineCopy(state, kind))
+  const pending = useAppSelector(getPending)
+  // A copy that was never fetched whole may lack a chapter that a download has.
+  const downloaded = useAppSelector((state) =>
+    !isLoaded && !state[kind].hasWholeCopy && getIsChapterDownloaded(state, place)
+      ? getStoredAnnotations(state, place)?.[kind]
+      : undefined,
+  ) as Entry[] | undefined
+
+  const ofChapter = useCallback(
+    (records: Entry[], writes: AnnotationWrite[] = []) =>
+      applyWrites(kind, records, writes).filter((entry) => isInChapter(entry, place)),
+    [kind, place],
+  )
+  const stored = useMemo(() => ofChapter(copy), [ofChapter, copy])
+  const shown = useMemo(
+    () => ofChapter(stored.length === 0 && downloaded ? downloaded : stored, pending),
+    [ofChapter, stored, downloaded, pending],
   )
 
-  // Otherwise what was deleted here would reappear as soon as the device goes offline.
-  useEffect(() => {
-    if (isConnected && list) dispatch(saveCopy(list, place))
-  }, [dispatch, saveCopy, isConnected, place, list])
-
-  return [list, query.isFetching && !response] as const
-}
-
-export function useGetChapterBookmarks(request: ChapterRequest) {
-  const chapter = useChapterQuery(request)
-  const [bookmarks, bookmarksLoading] = useChapterList(chapter, {
-    query: useGetBookmarksQuery(chapter.args),
-    offlineCopy: useAppSelector((state) => state.bookmarks.offlineBookmarks),
-    downloaded: chapter.downloaded?.bookmarks,
-    marks: useAppSelector((state) => state.bookmarks.markedForDeletion),
-    saveCopy: offlineBookmarksSaveAction,
-  })
-  return { bookmarks, bookmarksLoading }
-}
-
-export function useGetChapterHighlights(request: ChapterRequest) {
-  const chapter = useChapterQuery(request)
-  const [highlights, highlightsLoading] = useChapterList(chapter, {
-    query: useGetHighlightsQuery(chapter.args),
-    offlineCopy: useAppSelector((state) => state.highlights.offlineHighlights),
-    downloaded: chapter.downloaded?.highlights,
-    marks: useAppSelector((state) => state.highlights.markedForDeletion),
-    saveCopy: offlineHighlightsSaveAction,
-  })
-  return { highlights, highlightsLoading }
-}
-
-export function useGetChapterNotes(request: ChapterRequest) {
-  const chapter = useChapterQuery(request)
-  const [notes, notesLoading] = useChapterList(chapter, {
-    query: useGetNotesQuery(chapter.args),
-    offlineCopy: useAppSelector((state) => state.notes.offlineNotes),
-    downloaded: chapter.downloaded?.notes,
-    saveCopy: offlineNotesSaveAction,
-  })
-  return { notes, notesLoading }
+  return {
+    shown,
+    /** Without the writes under way; absent until the service's list has arrived. */
+    stored: isLoaded ? stored : undefined,
+    /** The list to decide a write on, or nothing if the service's list cannot be had. */
+    async whenKnown() {
+      if (!(await load())) return undefined
+      const state = store.getState()
+      return ofChapter(getOfflineCopy(state, kind), getPending(state))
+    },
+  }
 }

@@ -8,15 +8,14 @@ import {
   type ItemState,
   type PageMeta,
 } from '@/core/loadState'
-import type { AnnotationId, DeletionMark, WireAnnotation } from '@/core/records/annotation'
+import type { AnnotationId, WireAnnotation } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
-import { filterTempIds } from '@/core/temporaryIds'
+import { checkTempId } from '@/core/temporaryIds'
 import { isEqual } from '@/core/utils/isEqual'
 
 // The handlers that the bookmarks, highlights and notes slices have in common.
 
 type Paged = { state: EditableListState }
-type Marked = { markedForDeletion: DeletionMark[] }
 type Item = { id: AnnotationId; state: ItemState }
 
 export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
@@ -71,33 +70,30 @@ export function updateItem(list: Item[], record: { id: AnnotationId }) {
   if (item) Object.assign(item, record, { state: { ...item.state, updating: false } })
 }
 
-/** The offline copy with `records` in place of those of one chapter, or of all without `place`. */
+/** Puts a created record first. A list that arrived before the create returned may already have it. */
+export const withRecord = <Entry extends WireAnnotation>(list: Entry[], record: Entry) => [
+  record,
+  ...list.filter(({ id }) => id !== record.id),
+]
+
+export function updateInCopy(copy: WireAnnotation[], record: WireAnnotation) {
+  const entry = copy.find(({ id }) => id === record.id)
+  if (entry) Object.assign(entry, record)
+}
+
+/**
+ * The offline copy with `records` in place of those of one chapter, or of all without `place`.
+ * Records whose create is still queued stay.
+ */
 export function replaceInCopy<Entry extends WireAnnotation>(
   copy: Entry[],
   records: Entry[],
   place?: ChapterPlace,
 ) {
-  if (!place) return records
-  const stored = records.filter(filterTempIds)
-  const previous = copy.filter((entry) => isInChapter(entry, place))
+  const isReplaced = (entry: Entry) =>
+    !checkTempId(entry.id) && (!place || isInChapter(entry, place))
+  const stored = records.filter(({ id }) => !checkTempId(id))
   // An unchanged copy need not be saved again with every chapter that is opened.
-  if (isEqual(previous, stored)) return copy
-  return [...copy.filter((entry) => !isInChapter(entry, place)), ...stored]
-}
-
-export function addMark(slice: Marked, mark: DeletionMark) {
-  slice.markedForDeletion.push(mark)
-}
-
-export function identifyMark(slice: Marked, { tempId, id }: Pick<DeletionMark, 'tempId' | 'id'>) {
-  const mark = slice.markedForDeletion.find((entry) => entry.tempId === tempId)
-  if (mark) mark.id = id
-}
-
-export function removeMark(slice: Marked, { tempId }: Pick<DeletionMark, 'tempId'>) {
-  slice.markedForDeletion = slice.markedForDeletion.filter((entry) => entry.tempId !== tempId)
-}
-
-export function clearMarks(slice: Marked) {
-  if (slice.markedForDeletion.length > 0) slice.markedForDeletion = []
+  if (isEqual(copy.filter(isReplaced), stored)) return copy
+  return [...copy.filter((entry) => !isReplaced(entry)), ...stored]
 }

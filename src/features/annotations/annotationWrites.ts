@@ -3,7 +3,7 @@ import type { WireAnnotation } from '@/core/records/annotation'
 import { createTempId } from '@/core/temporaryIds'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import type { Api } from '@/services/api'
-import { rtkApi } from '@/services/rtkApi'
+import type { CreateOptions } from '@/services/api/annotationFunctions'
 import { updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import type { QueuedCalls } from '@/store/shared/queuedAction'
@@ -18,17 +18,13 @@ type Draft = QueuedCalls[`create${Kind}`]
 type Annotation = QueuedCalls[`update${Kind}`]
 
 interface Write<Params, Entry, Result = unknown> {
-  send: (api: Api, userId: number, params: Params) => Promise<Result>
+  send: (api: Api, userId: number, params: Params, options?: CreateOptions) => Promise<Result>
   succeeded: (record: Entry) => Action
 }
 
-/** Announces a change to the code that keeps annotations outside these slices. */
-const announceChange =
-  (kind: Kind) =>
-  (_params: unknown, _result: unknown, { dispatch, getState }: ThunkContext) => {
-    dispatch(rtkApi.util.invalidateTags([`${kind}s`]))
-    void updateBooksJsonStoredFile(getState)
-  }
+/** The books' chapters hold annotations too. */
+const saveBooks = (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
+  void updateBooksJsonStoredFile(getState)
 
 export const annotationCreate = <Params extends Draft, Entry extends WireAnnotation>(
   kind: Kind,
@@ -38,8 +34,11 @@ export const annotationCreate = <Params extends Draft, Entry extends WireAnnotat
   },
 ) =>
   createThunk({
-    async onStart(draft: Params, { api, dispatch, getState }): Promise<Entry> {
-      if (!mustQueue(getState())) return write.send(api, requireUserId(getState()), draft)
+    async onStart(params: Params & CreateOptions, { api, dispatch, getState }): Promise<Entry> {
+      const { asQuery, ...fields } = params
+      const draft = fields as Params
+      if (!mustQueue(getState()))
+        return write.send(api, requireUserId(getState()), draft, { asQuery })
       const id = createTempId()
       dispatch(addActionToQueue({ action: `create${kind}`, args: [draft], filterValue: id }))
       return write.toWaiting(draft, id)
@@ -49,7 +48,7 @@ export const annotationCreate = <Params extends Draft, Entry extends WireAnnotat
       (record) => write.succeeded(record),
       (error) => action(`${actionPrefix[kind]}_CREATE_FAILED`, { error }),
     ],
-    onSuccess: announceChange(kind),
+    onSuccess: saveBooks,
   })
 
 /**
@@ -80,5 +79,5 @@ export const annotationChange = <Entry extends Annotation>(
       (_, record) => write.succeeded(record),
       (error, { id }) => action(`${actionPrefix[kind]}_${change}_FAILED`, { id, error }),
     ],
-    onSuccess: announceChange(kind),
+    onSuccess: saveBooks,
   })

@@ -42,6 +42,5 @@ export function useBibleText({ bibleId, bookId, chapter }: ChapterPlace) {
       catalogue.retry()
       online.retry()
     },
-    storedAnnotations: downloaded?.annotations,
   }
 }

@@ -1,15 +1,6 @@
-import { useEffect } from 'react'
+import { useEffect, useMemo } from 'react'
 
-import type { ChapterAnnotations } from '@/core/records/annotation'
-import {
-  useGetChapterBookmarks,
-  useGetChapterHighlights,
-  useGetChapterNotes,
-} from '@/features/annotations/annotationHooks'
-import {
-  tempBookmarkClearVersesAction,
-  tempHighlightClearVersesAction,
-} from '@/features/annotations/deletionMarks'
+import { useChapterList } from '@/features/annotations/annotationHooks'
 import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
 import { updateJsonChapter } from '@/features/downloads/files/chapterFileActions'
 import { getUserId } from '@/store/shared/selectors'
@@ -17,35 +8,27 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import type { SelectionPlace } from './selection/verseSelection'
 
-/** A chapter's annotations. Those `stored` with its download are used until a list has loaded. */
-export function useChapterAnnotations(
-  { bibleId, bookId, chapterStart: chapter }: SelectionPlace,
-  stored: ChapterAnnotations | undefined,
-): ChapterAnnotations {
+/** A chapter's annotations. The service's lists also replace those stored with its download. */
+export function useChapterAnnotations({ bibleId, bookId, chapterStart: chapter }: SelectionPlace) {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
-  const isDownloaded = useAppSelector((state) =>
-    getIsChapterDownloaded(state, { bibleId, bookId, chapter }),
-  )
-  const request = { userId, bibleId, bookId, chapter }
-  const { bookmarks } = useGetChapterBookmarks(request)
-  const { highlights } = useGetChapterHighlights(request)
-  const { notes } = useGetChapterNotes(request)
-
-  useEffect(() => {
-    dispatch(tempHighlightClearVersesAction())
-    dispatch(tempBookmarkClearVersesAction())
-  }, [dispatch])
+  const place = useMemo(() => ({ bibleId, bookId, chapter }), [bibleId, bookId, chapter])
+  const isDownloaded = useAppSelector((state) => getIsChapterDownloaded(state, place))
+  const bookmarks = useChapterList('bookmarks', place)
+  const highlights = useChapterList('highlights', place)
+  const notes = useChapterList('notes', place)
 
   useEffect(() => {
     if (!isDownloaded || userId === undefined) return
-    const lists = { bookmarks, highlights, notes }
-    void dispatch(updateJsonChapter({ userId, bibleId, bookId, chapter, ...lists }))
-  }, [dispatch, isDownloaded, userId, bibleId, bookId, chapter, bookmarks, highlights, notes])
+    const lists = {
+      bookmarks: bookmarks.stored,
+      highlights: highlights.stored,
+      notes: notes.stored,
+    }
+    void dispatch(updateJsonChapter({ userId, ...place, ...lists }))
+  }, [dispatch, isDownloaded, userId, place, bookmarks.stored, highlights.stored, notes.stored])
 
-  return {
-    bookmarks: bookmarks ?? stored?.bookmarks ?? [],
-    highlights: highlights ?? stored?.highlights ?? [],
-    notes: notes ?? stored?.notes ?? [],
-  }
+  return { bookmarks, highlights, notes }
 }
+
+export type ChapterLists = ReturnType<typeof useChapterAnnotations>

@@ -2,6 +2,7 @@ import { registerDialog } from '@/core/dialog'
 import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
 import { resetCache } from '@/features/account/cacheActions'
+import { loadChapterList } from '@/features/annotations/offlineCopies'
 import { getBookmarks } from '@/features/annotations/bookmarks/bookmarkActions'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { connectPlayer } from '@/features/player/host/connectPlayer'
@@ -9,7 +10,6 @@ import { addTracks } from '@/features/player/playerActions'
 import { files } from '@/platform/files/files'
 import { network } from '@/platform/network/network'
 import { secrets } from '@/platform/secrets/secrets'
-import { rtkApi } from '@/services/rtkApi'
 import { clearApiToken, readApiToken, saveApiToken } from '@/store/shared/apiToken'
 import { writeJsonCache } from '@/store/shared/jsonCaches'
 import { setUpLocalServices } from '@dev/testing/localServices'
@@ -138,18 +138,18 @@ describe("a user's data", () => {
     disconnectPlayer = connectPlayer(store)
     await dispatch(auth(asAnn))
     await dispatch(getBookmarks())
-    const chapter = { userId: ann.id, bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
-    await dispatch(rtkApi.endpoints.getNotes.initiate(chapter))
+    const chapter = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
+    await dispatch(loadChapterList('notes', chapter))
     await dispatch(addTracks({ tracks: [track] }))
     await writeJsonCache('books', () => ({}))
     setOnline(store, false)
     await dispatch(updateUser({ firstName: 'Anne' }))
 
     const findThings = async () => {
-      const { bookmarks, rtkApi: cache, queue, player } = store.getState()
+      const { bookmarks, notes, queue, player } = store.getState()
       return {
         bookmarks: bookmarks.bookmarks.length > 0,
-        queries: Object.keys(cache.queries).length > 0,
+        offlineCopy: notes.offlineNotes.length > 0,
         queue: queue.actions.length > 0,
         player: player.queue.length > 0,
         sound: audioPlayer.getTrack() !== undefined,
@@ -195,14 +195,11 @@ describe("a user's data", () => {
     expect(Object.values(await findThings())).not.toContain(false)
   })
 
-  it('is refetched after the cache is cleared, and the user stays', async () => {
+  it('is gone after the cache is cleared, and the user stays', async () => {
     const { dispatch, getState, findThings } = await startAsAnn()
-    await services.clearRequests()
     await dispatch(resetCache())
-    await Promise.all(dispatch(rtkApi.util.getRunningQueriesThunk()))
 
     expect(await findThings()).toMatchObject({ bookmarks: false, sound: false, booksFile: false })
-    expect(await services.requests('notes')).toHaveLength(1)
     expect(getState().session.user.id).toBe(ann.id)
     expect(await readApiToken()).toBe(ann.apiToken)
   })

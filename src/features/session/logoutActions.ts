@@ -3,7 +3,6 @@ import type { AppThunk } from '@/core/thunkUtils'
 import { log } from '@/core/utils/log'
 import { setBibleDefaults } from '@/features/bible/bibleDefaultsActions'
 import { chat } from '@/platform/chat/chat'
-import { rtkApi } from '@/services/rtkApi'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { clearApiToken } from '@/store/shared/apiToken'
 import { deleteBooksJsonStoredFile } from '@/store/shared/jsonCaches'
@@ -21,7 +20,6 @@ export const logout = (): AppThunk<Promise<void>> => async (dispatch) => {
   // This also stops playback: the player follows the store, which keeps it out of the first script.
   dispatch(action('LOG_OUT'))
   // Running requests and their timers live outside the state.
-  dispatch(rtkApi.util.resetApiState())
   dispatch(rtkHlxApi.util.resetApiState())
   chat.resetUser()
   await Promise.all([forgetToken(), deleteBooksJsonStoredFile()])

@@ -1,8 +1,15 @@
-import type { AnnotationId, WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
+import type {
+  AnnotationId,
+  AnnotationKind,
+  AnnotationOf,
+  WireBookmark,
+  WireHighlight,
+  WireNote,
+} from '@/core/records/annotation'
 
 import type { Parsed } from '../schemas'
-import { path } from '../urls'
-import { requestAsUser, type GetApiToken } from '../requests'
+import { path, type Query } from '../urls'
+import { requestAsUser, type ApiListResponse, type GetApiToken } from '../requests'
 
 /** An annotation that the service has yet to give an id. */
 export type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
@@ -10,12 +17,27 @@ export type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
 export type CreatedBookmark = Parsed<'created'>['data']
 export type CreatedHighlight = Parsed<'createdHighlight'>['data']
 
+/** The reader sends a bookmark's or highlight's fields in the query. Never a note's: it is private. */
+export type CreateOptions = { asQuery?: boolean }
+
+const carrying = (fields: object, { asQuery }: CreateOptions = {}) =>
+  asQuery ? { params: fields as Query } : { body: fields }
+
 const newestFirst = { sortBy: 'updated_at', sortDir: 'desc' }
 
 export function annotationFunctions(getApiToken: GetApiToken) {
   const send = requestAsUser(getApiToken)
 
   return {
+    /** Shows no dialog: these pages are fetched unasked, or for a list that shows its own failure. */
+    annotationsGet: <Kind extends AnnotationKind>(kind: Kind, userId: number, params: Query) =>
+      send({
+        schema: kind,
+        path: path`users/${userId}/${kind}`,
+        params,
+        suppressDialog: true,
+      }) as Promise<ApiListResponse<AnnotationOf<Kind>>>,
+
     notesGet: (userId: number, params: { page: number }) =>
       send({
         schema: 'notes',
@@ -24,7 +46,7 @@ export function annotationFunctions(getApiToken: GetApiToken) {
       }),
 
     noteGet: (userId: number, id: AnnotationId) =>
-      send({ schema: 'note', path: path`users/${userId}/notes/${id}` }),
+      send({ schema: 'note', path: path`users/${userId}/notes/${id}`, suppressDialog: true }),
 
     noteCreate: (userId: number, note: NewAnnotation<WireNote>) =>
       send({
@@ -47,12 +69,16 @@ export function annotationFunctions(getApiToken: GetApiToken) {
         params: { ...newestFirst, ...params },
       }),
 
-    bookmarkCreate: (userId: number, bookmark: NewAnnotation<WireBookmark>) =>
+    bookmarkCreate: (
+      userId: number,
+      bookmark: NewAnnotation<WireBookmark>,
+      options?: CreateOptions,
+    ) =>
       send({
         schema: 'created',
         method: 'POST',
         path: path`users/${userId}/bookmarks`,
-        body: bookmark,
+        ...carrying(bookmark, options),
       }),
 
     bookmarkUpdate: (userId: number, bookmark: WireBookmark) =>
@@ -69,12 +95,16 @@ export function annotationFunctions(getApiToken: GetApiToken) {
         params: { preferColor: 'hex', sortBy: 'id', sortDir: 'desc', ...params },
       }),
 
-    highlightCreate: (userId: number, highlight: NewAnnotation<WireHighlight>) =>
+    highlightCreate: (
+      userId: number,
+      highlight: NewAnnotation<WireHighlight>,
+      options?: CreateOptions,
+    ) =>
       send({
         schema: 'createdHighlight',
         method: 'POST',
         path: path`users/${userId}/highlights`,
-        body: { ...highlight, userId },
+        ...carrying({ ...highlight, userId }, options),
       }),
 
     highlightUpdate: (userId: number, highlight: WireHighlight) =>

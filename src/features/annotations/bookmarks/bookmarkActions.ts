@@ -1,7 +1,6 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import type { WireBookmark } from '@/core/records/annotation'
-import type { ChapterPlace } from '@/core/records/bible'
 import { createThunk } from '@/core/thunkUtils'
 import { requireUserId } from '@/store/shared/selectors'
 
@@ -44,10 +43,14 @@ const toBookmark = ({ chapterStart, verseStart, verseEnd, ...fields }: BookmarkD
 })
 
 export const createBookmark = annotationCreate<BookmarkDraft, WireBookmark>('Bookmark', {
-  async send(api, userId, draft) {
+  async send(api, userId, draft, options) {
     const bookmark = toBookmark(draft)
     const { verseStart, verseEnd } = draft
-    const { data } = await api.bookmarkCreate(userId, { ...bookmark, verseStart, verseEnd, userId })
+    const { data } = await api.bookmarkCreate(
+      userId,
+      { ...bookmark, verseStart, verseEnd, userId },
+      options,
+    )
     return { ...bookmark, id: Number(data.id) }
   },
   toWaiting: (draft, id) => ({ ...toBookmark(draft), id }),
@@ -63,6 +66,3 @@ export const deleteBookmark = annotationChange<WireBookmark>('Bookmark', 'DELETE
   send: (api, userId, { id }) => api.bookmarkDelete(userId, id),
   succeeded: (bookmark) => action('BOOKMARK_DELETE_SUCCESS', { ...placeOf(bookmark), bookmark }),
 })
-
-export const offlineBookmarksSaveAction = (bookmarks: WireBookmark[], place?: ChapterPlace) =>
-  action('OFFLINE_BOOKMARKS_SAVE', { bookmarks, place })

@@ -5,7 +5,6 @@ import type {
   AnnotationId,
   AnnotationPlace,
   Bookmark,
-  DeletionMark,
   WireBookmark,
 } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
@@ -34,10 +33,6 @@ declare module '@/core/actions' {
     BOOKMARK_DELETE_START: { id: AnnotationId }
     BOOKMARK_DELETE_SUCCESS: AnnotationPlace & { bookmark: WireBookmark }
     BOOKMARK_DELETE_FAILED: { id: AnnotationId; error: Failure }
-    TEMP_BOOKMARK_ADD_VERSE: DeletionMark
-    TEMP_BOOKMARK_UPDATE_VERSE: Pick<DeletionMark, 'tempId' | 'id'>
-    TEMP_BOOKMARK_REMOVE_VERSE: Pick<DeletionMark, 'tempId'>
-    TEMP_BOOKMARK_DELETE_ALL: undefined
     /** The whole offline copy, or with `place` that chapter's part of it. */
     OFFLINE_BOOKMARKS_SAVE: { bookmarks: WireBookmark[]; place?: ChapterPlace }
   }
@@ -45,15 +40,15 @@ declare module '@/core/actions' {
 
 export interface BookmarksState {
   bookmarks: Bookmark[]
-  markedForDeletion: DeletionMark[]
   /** All of the user's bookmarks, for use without a connection. */
   offlineBookmarks: WireBookmark[]
+  /** Until the copy was fetched whole, it has only the chapters that were opened. */
+  hasWholeCopy?: boolean
   state: EditableListState
 }
 
 export const initialState: BookmarksState = {
   bookmarks: [],
-  markedForDeletion: [],
   offlineBookmarks: [],
   state: initialEditableListState(),
 }
@@ -79,13 +74,17 @@ export const bookmarksReducer = processReducers(initialState, [
     BOOKMARK_CREATE_START: lists.startCreate,
     BOOKMARK_CREATE_SUCCESS(slice, { bookmark }) {
       slice.state.creating = false
-      slice.bookmarks.unshift(initialItemState(bookmark))
+      slice.bookmarks = lists.withRecord(slice.bookmarks, initialItemState(bookmark))
+      slice.offlineBookmarks = lists.withRecord(slice.offlineBookmarks, bookmark)
     },
     BOOKMARK_CREATE_FAILED: lists.failCreate,
 
     BOOKMARK_UPDATE_START: ({ bookmarks }, { id }) =>
       lists.setItemState(bookmarks, id, { updating: true, error: false }),
-    BOOKMARK_UPDATE_SUCCESS: ({ bookmarks }, { bookmark }) => lists.updateItem(bookmarks, bookmark),
+    BOOKMARK_UPDATE_SUCCESS(slice, { bookmark }) {
+      lists.updateItem(slice.bookmarks, bookmark)
+      lists.updateInCopy(slice.offlineBookmarks, bookmark)
+    },
     BOOKMARK_UPDATE_FAILED: ({ bookmarks }, { id, error }) =>
       lists.setItemState(bookmarks, id, { updating: false, error }),
 
@@ -98,14 +97,11 @@ export const bookmarksReducer = processReducers(initialState, [
     BOOKMARK_DELETE_FAILED: ({ bookmarks }, { id, error }) =>
       lists.setItemState(bookmarks, id, { deleting: false, tempDeleted: false, error }),
 
-    TEMP_BOOKMARK_ADD_VERSE: lists.addMark,
-    TEMP_BOOKMARK_UPDATE_VERSE: lists.identifyMark,
-    TEMP_BOOKMARK_REMOVE_VERSE: lists.removeMark,
-    TEMP_BOOKMARK_DELETE_ALL: lists.clearMarks,
-
     OFFLINE_BOOKMARKS_SAVE(slice, { bookmarks, place }) {
       slice.offlineBookmarks = lists.replaceInCopy(slice.offlineBookmarks, bookmarks, place)
+      if (!place) slice.hasWholeCopy = true
     },
   }),
   temporaryRecordsTable('bookmarks'),
+  temporaryRecordsTable('offlineBookmarks'),
 ])

@@ -1,7 +1,6 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import type { WireHighlight } from '@/core/records/annotation'
-import type { ChapterPlace } from '@/core/records/bible'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { requireUserId } from '@/store/shared/selectors'
 
@@ -19,7 +18,7 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-async function getColors({ api, dispatch, getState }: ThunkContext) {
+export async function getColors({ api, dispatch, getState }: ThunkContext) {
   const stored = getState().highlights.colors
   if (stored.length > 0) return stored
   const response = await api.highlightColors()
@@ -60,8 +59,8 @@ export const getHighlights = createThunk({
 })
 
 export const createHighlight = annotationCreate<HighlightDraft, WireHighlight>('Highlight', {
-  async send(api, userId, draft) {
-    const { data } = await api.highlightCreate(userId, draft)
+  async send(api, userId, draft, options) {
+    const { data } = await api.highlightCreate(userId, draft, options)
     const [platformRecord] = [data.hlxData].flat()
     return { ...draft, ...platformRecord, id: Number(data.id) }
   },
@@ -80,6 +79,3 @@ export const deleteHighlight = annotationChange<WireHighlight>('Highlight', 'DEL
   succeeded: (highlight) =>
     action('HIGHLIGHT_DELETE_SUCCESS', { ...placeOf(highlight), highlight }),
 })
-
-export const offlineHighlightsSaveAction = (highlights: WireHighlight[], place?: ChapterPlace) =>
-  action('OFFLINE_HIGHLIGHTS_SAVE', { highlights, place })

@@ -4,7 +4,6 @@ import { initialItemState, initialMeta, type PageMeta } from '@/core/loadState'
 import type {
   AnnotationId,
   AnnotationPlace,
-  DeletionMark,
   Highlight,
   HighlightColor,
   WireHighlight,
@@ -36,10 +35,6 @@ declare module '@/core/actions' {
     HIGHLIGHT_DELETE_START: { id: AnnotationId }
     HIGHLIGHT_DELETE_SUCCESS: AnnotationPlace & { highlight: WireHighlight }
     HIGHLIGHT_DELETE_FAILED: { id: AnnotationId; error: Failure }
-    TEMP_HIGHLIGHT_ADD_VERSE: DeletionMark
-    TEMP_HIGHLIGHT_UPDATE_VERSE: Pick<DeletionMark, 'tempId' | 'id'>
-    TEMP_HIGHLIGHT_REMOVE_VERSE: Pick<DeletionMark, 'tempId'>
-    TEMP_HIGHLIGHT_DELETE_ALL: undefined
     /** The whole offline copy, or with `place` that chapter's part of it. */
     OFFLINE_HIGHLIGHTS_SAVE: { highlights: WireHighlight[]; place?: ChapterPlace }
   }
@@ -47,9 +42,10 @@ declare module '@/core/actions' {
 
 export interface HighlightsState {
   highlights: Highlight[]
-  markedForDeletion: DeletionMark[]
   /** All of the user's highlights, for use without a connection. */
   offlineHighlights: WireHighlight[]
+  /** Until the copy was fetched whole, it has only the chapters that were opened. */
+  hasWholeCopy?: boolean
   /** The service's colours; empty until they are loaded. */
   colors: HighlightColor[]
   state: EditableListState
@@ -57,7 +53,6 @@ export interface HighlightsState {
 
 export const initialState: HighlightsState = {
   highlights: [],
-  markedForDeletion: [],
   offlineHighlights: [],
   colors: [],
   state: initialEditableListState(),
@@ -91,14 +86,17 @@ export const highlightsReducer = processReducers(initialState, [
     HIGHLIGHT_CREATE_START: lists.startCreate,
     HIGHLIGHT_CREATE_SUCCESS(slice, { highlight }) {
       slice.state.creating = false
-      slice.highlights.unshift(initialItemState(highlight))
+      slice.highlights = lists.withRecord(slice.highlights, initialItemState(highlight))
+      slice.offlineHighlights = lists.withRecord(slice.offlineHighlights, highlight)
     },
     HIGHLIGHT_CREATE_FAILED: lists.failCreate,
 
     HIGHLIGHT_UPDATE_START: ({ highlights }, { id }) =>
       lists.setItemState(highlights, id, { updating: true, error: false }),
-    HIGHLIGHT_UPDATE_SUCCESS: ({ highlights }, { highlight }) =>
-      lists.updateItem(highlights, highlight),
+    HIGHLIGHT_UPDATE_SUCCESS(slice, { highlight }) {
+      lists.updateItem(slice.highlights, highlight)
+      lists.updateInCopy(slice.offlineHighlights, highlight)
+    },
     HIGHLIGHT_UPDATE_FAILED: ({ highlights }, { id, error }) =>
       lists.setItemState(highlights, id, { updating: false, error }),
 
@@ -111,14 +109,11 @@ export const highlightsReducer = processReducers(initialState, [
     HIGHLIGHT_DELETE_FAILED: ({ highlights }, { id, error }) =>
       lists.setItemState(highlights, id, { deleting: false, tempDeleted: false, error }),
 
-    TEMP_HIGHLIGHT_ADD_VERSE: lists.addMark,
-    TEMP_HIGHLIGHT_UPDATE_VERSE: lists.identifyMark,
-    TEMP_HIGHLIGHT_REMOVE_VERSE: lists.removeMark,
-    TEMP_HIGHLIGHT_DELETE_ALL: lists.clearMarks,
-
     OFFLINE_HIGHLIGHTS_SAVE(slice, { highlights, place }) {
       slice.offlineHighlights = lists.replaceInCopy(slice.offlineHighlights, highlights, place)
+      if (!place) slice.hasWholeCopy = true
     },
   }),
   temporaryRecordsTable('highlights'),
+  temporaryRecordsTable('offlineHighlights'),
 ])

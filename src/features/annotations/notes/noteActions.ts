@@ -1,7 +1,6 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import type { WireNote } from '@/core/records/annotation'
-import type { ChapterPlace } from '@/core/records/bible'
 import { createThunk } from '@/core/thunkUtils'
 import { formatDate } from '@/i18n/dates'
 import { requireUserId } from '@/store/shared/selectors'
@@ -63,6 +62,3 @@ export const deleteNote = annotationChange<WireNote>('Note', 'DELETE', {
   send: (api, userId, { id }) => api.noteDelete(userId, id),
   succeeded: (note) => action('NOTE_DELETE_SUCCESS', { ...placeOf(note), note }),
 })
-
-export const offlineNotesSaveAction = (notes: WireNote[], place?: ChapterPlace) =>
-  action('OFFLINE_NOTES_SAVE', { notes, place })

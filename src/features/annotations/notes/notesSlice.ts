@@ -26,7 +26,7 @@ declare module '@/core/actions' {
     NOTE_UPDATE_SUCCESS: AnnotationPlace & { note: WireNote }
     NOTE_UPDATE_FAILED: { id: AnnotationId; error: Failure }
     NOTE_DELETE_START: { id: AnnotationId }
-    NOTE_DELETE_SUCCESS: AnnotationPlace & { note: Omit<WireNote, 'id'> }
+    NOTE_DELETE_SUCCESS: AnnotationPlace & { note: WireNote }
     NOTE_DELETE_FAILED: { id: AnnotationId; error: Failure }
     /** The whole offline copy, or with `place` that chapter's part of it. */
     OFFLINE_NOTES_SAVE: { notes: WireNote[]; place?: ChapterPlace }
@@ -37,6 +37,8 @@ export interface NotesState {
   notes: Note[]
   /** All of the user's notes, for use without a connection. */
   offlineNotes: WireNote[]
+  /** Until the copy was fetched whole, it has only the chapters that were opened. */
+  hasWholeCopy?: boolean
   state: EditableListState
 }
 
@@ -67,16 +69,16 @@ export const notesReducer = processReducers(initialState, [
     NOTE_CREATE_START: lists.startCreate,
     NOTE_CREATE_SUCCESS(slice, { note }) {
       slice.state.creating = false
-      slice.notes.unshift(createItemState(note))
+      slice.notes = lists.withRecord(slice.notes, createItemState(note))
+      slice.offlineNotes = lists.withRecord(slice.offlineNotes, note)
     },
     NOTE_CREATE_FAILED: lists.failCreate,
 
     NOTE_UPDATE_START: ({ notes }, { id }) =>
       lists.setItemState(notes, id, { updating: true, error: false }),
-    NOTE_UPDATE_SUCCESS({ notes, offlineNotes }, { id, note }) {
+    NOTE_UPDATE_SUCCESS({ notes, offlineNotes }, { note }) {
       lists.updateItem(notes, note)
-      const copy = offlineNotes.find((entry) => entry.id === id)
-      if (copy) copy.notes = note.notes
+      lists.updateInCopy(offlineNotes, note)
     },
     NOTE_UPDATE_FAILED: ({ notes }, { id, error }) =>
       lists.setItemState(notes, id, { updating: false, error }),
@@ -92,7 +94,9 @@ export const notesReducer = processReducers(initialState, [
 
     OFFLINE_NOTES_SAVE(slice, { notes, place }) {
       slice.offlineNotes = lists.replaceInCopy(slice.offlineNotes, notes, place)
+      if (!place) slice.hasWholeCopy = true
     },
   }),
   temporaryRecordsTable('notes'),
+  temporaryRecordsTable('offlineNotes'),
 ])

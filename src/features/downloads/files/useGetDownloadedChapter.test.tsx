@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
 import { action } from '@/core/actions'
-import { useGetChapterNotes } from '@/features/annotations/annotationHooks'
+import { useChapterList } from '@/features/annotations/annotationHooks'
 import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
@@ -15,14 +15,11 @@ const book = { bibleId: 'ENGKJV', bookId: 'JHN' }
 function show(chapter: number) {
   const store = createTestStore({ online: false })
   signInWithDownloadRecord(store, ann)
+  const place = { ...book, chapter }
   const { result } = renderHook(
     () => ({
-      chapter: useGetDownloadedChapter({ ...book, chapter }),
-      ...useGetChapterNotes({
-        ...book,
-        chapter,
-        userId: store.getState().session.user.id,
-      }),
+      chapter: useGetDownloadedChapter(place),
+      notes: useChapterList('notes', place).shown,
     }),
     {
       wrapper: ({ children }: React.PropsWithChildren) => (

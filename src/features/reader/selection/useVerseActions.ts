@@ -1,18 +1,20 @@
-import { useState } from 'react'
+import { useNavigation } from '@react-navigation/native'
+import { useEffect, useRef, useState } from 'react'
 
 import { TooltipTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
 import { navigate } from '@/core/navigationRef'
-import type { ChapterAnnotations } from '@/core/records/annotation'
 import { Routes } from '@/core/routes'
+import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import {
   showNoConnectionDialog,
   useNoConnectionCallback,
 } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
-import { getUserId } from '@/store/shared/selectors'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useAppDispatch } from '@/store/shared/storeHooks'
 
+import type { ChapterLists } from '../useChapterAnnotations'
 import type { VerseAction } from './Tooltip'
 import type { Selection } from './useSelectVerses'
 import {
@@ -32,11 +34,11 @@ interface Audio {
 /** What the tooltip and the player's menu do with the selection. Nothing is queued for later. */
 export function useVerseActions(
   { currentSelectedVerse: selection, clearSelection, showHighlightsMenu }: Selection,
-  { bookmarks, highlights, notes }: ChapterAnnotations,
+  { bookmarks, highlights, notes }: ChapterLists,
   { filesetId, hasStreamingAudio }: Audio,
 ) {
   const dispatch = useAppDispatch()
-  const userId = useAppSelector(getUserId)
+  const navigation = useNavigation()
   const { isConnected } = useHasConnection()
   const [isAddToMenuVisible, setIsAddToMenuVisible] = useState(false)
 
@@ -46,18 +48,41 @@ export function useVerseActions(
     else showNoConnectionDialog()
   }
 
+  const { bibleId, bookId, chapterStart, verseStart, verseEnd } = selection
+  const selectionKey = [bibleId, bookId, chapterStart, verseStart, verseEnd].join()
+  const waitingPress = useRef<object>(undefined)
+  useEffect(() => () => (waitingPress.current = undefined), [selectionKey])
+
+  /**
+   * Only the service's list can tell whether a press adds, removes or edits. Until it has arrived
+   * the verses stay selected, and the press lapses if the user moves on or presses again.
+   */
+  async function decideOn<Entry>(
+    list: { whenKnown: () => Promise<Entry[] | undefined> },
+    act: (records: Entry[]) => unknown,
+  ) {
+    if (!isConnected) return finishWith(() => undefined)
+    const press = (waitingPress.current = {})
+    const records = await list.whenKnown()
+    if (waitingPress.current !== press || !navigation.isFocused()) return
+    if (records) act(records)
+    else show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
+  }
+
   const onAccountPress = useUnregisteredUserCallback((type: VerseAction) => {
-    if (userId === undefined) return
     switch (type) {
       case TooltipTypes.BOOKMARK:
-        return finishWith(() => dispatch(toggleBookmark(userId, selection, bookmarks)))
-      case TooltipTypes.HIGHLIGHT: {
-        const highlight = highlights.find((range) => covers(range, selection.verseStart))
-        if (!highlight) return showHighlightsMenu()
-        return finishWith(() => dispatch(removeHighlight(userId, selection, highlight)))
-      }
+        return void decideOn(bookmarks, (list) =>
+          finishWith(() => dispatch(toggleBookmark(selection, list))),
+        )
+      case TooltipTypes.HIGHLIGHT:
+        return void decideOn(highlights, (list) => {
+          const highlight = list.find((range) => covers(range, verseStart))
+          if (highlight) finishWith(() => dispatch(removeHighlight(highlight)))
+          else showHighlightsMenu()
+        })
       case TooltipTypes.NOTE:
-        return finishWith(() => openNote(selection, notes))
+        return void decideOn(notes, (list) => finishWith(() => openNote(selection, list)))
       case TooltipTypes.MORE:
         return setIsAddToMenuVisible(true)
     }
@@ -87,8 +112,7 @@ export function useVerseActions(
       else onAccountPress(type)
     },
     onHighlightColorPress(color: string) {
-      if (userId === undefined) return
-      finishWith(() => dispatch(highlightVerses(userId, selection, color)))
+      finishWith(() => dispatch(highlightVerses(selection, color)))
     },
     menu: {
       onSharePress,

@@ -45,11 +45,11 @@ export function useChapterDetailHooks() {
   const isTextLoading = text.isLoading && !(wantsVerses ? hasPlainText : isFormattedText)
 
   const place = { chapterStart: chapter, bookName: audio.book?.name ?? '', bookId, bibleId }
-  const annotations = useChapterAnnotations(place, text.storedAnnotations)
+  const lists = useChapterAnnotations(place)
   const { fontSize, oneVersePerLine } = appearance
   const pageKey = [fullChapterId, isLandscape, isFormattedText, fontSize, oneVersePerLine].join()
   const selection = useSelectVerses(text.verses, place, pageKey)
-  const actions = useVerseActions(selection, annotations, {
+  const actions = useVerseActions(selection, lists, {
     filesetId: fileset?.id,
     hasStreamingAudio,
   })
@@ -75,7 +75,11 @@ export function useChapterDetailHooks() {
     appearance,
     isLandscape,
     shouldForceRTL: isRTL !== isInterfaceRTL(),
-    annotations,
+    annotations: {
+      bookmarks: lists.bookmarks.shown,
+      highlights: lists.highlights.shown,
+      notes: lists.notes.shown,
+    },
     selection,
     actions,
   }

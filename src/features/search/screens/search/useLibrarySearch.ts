@@ -8,6 +8,7 @@ import {
 import { getMappedPlans } from '@/components/rows/planRows'
 import { getMappedPlaylists } from '@/components/rows/playlistRows'
 import { uniqueBy } from '@/core/utils/uniqueBy'
+import { useWithWrites } from '@/features/annotations/annotationHooks'
 import {
   useGetBookmarks,
   useGetHighlightsForSearch,
@@ -41,6 +42,10 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const { highlights, highlightsLoading } = useGetHighlightsForSearch()
   const { bookmarks, bookmarksLoading } = useGetBookmarks()
 
+  const foundNotes = useWithWrites('notes', found.notes)
+  const foundHighlights = useWithWrites('highlights', found.highlights)
+  const foundBookmarks = useWithWrites('bookmarks', found.bookmarks)
+
   // Before the screen is painted, or the last search's rows would flash.
   useLayoutEffect(() => {
     if (submitted && isConnected) void dispatch(searchLibrary(submitted.query))
@@ -56,17 +61,28 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
         title: translateText('playlists'),
         data: getMappedPlaylists(merge(playlists, found.playlists), filter),
       },
-      { title: translateText('notes'), data: getMappedNotes(merge(notes, found.notes), filter) },
+      { title: translateText('notes'), data: getMappedNotes(merge(notes, foundNotes), filter) },
       {
         title: translateText('highlights'),
-        data: getMappedHighlights(merge(highlights, found.highlights), filter),
+        data: getMappedHighlights(merge(highlights, foundHighlights), filter),
       },
       {
         title: translateText('bookmarks'),
-        data: getMappedBookmarks(merge(bookmarks, found.bookmarks), filter),
+        data: getMappedBookmarks(merge(bookmarks, foundBookmarks), filter),
       },
     ]
-  }, [filterText, found, plans, playlists, notes, highlights, bookmarks])
+  }, [
+    filterText,
+    found,
+    plans,
+    playlists,
+    notes,
+    highlights,
+    bookmarks,
+    foundNotes,
+    foundHighlights,
+    foundBookmarks,
+  ])
 
   function getStatus(): SearchStatus {
     if (!submitted) return 'idle'

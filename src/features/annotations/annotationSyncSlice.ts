@@ -1,0 +1,80 @@
+import type { Annotation, AnnotationId, AnnotationKind } from '@/core/records/annotation'
+import { createReducer, processReducers } from '@/core/reducerUtils'
+
+import type { AnnotationWrite } from './applyWrites'
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    ANNOTATION_WRITE_START: AnnotationWrite & { key: string }
+    ANNOTATION_WRITE_END: { key: string; tempId?: AnnotationId; storedId?: AnnotationId }
+  }
+}
+
+/** How the annotations on the device stand to the service's. Not persisted. */
+export interface AnnotationSyncState {
+  /** Writes under way, which are shown on top of every list. */
+  pending: (AnnotationWrite & { key: string })[]
+  /** Successful writes, which a list that was requested before them lacks. */
+  finished: (AnnotationWrite & { time: number })[]
+  /** The ids given for temporary ones, which an open editor may still hold. */
+  storedIds: Record<AnnotationId, AnnotationId>
+  /** The offline copies that were fetched whole since the start or the sign-in. */
+  freshCopies: Partial<Record<AnnotationKind, true>>
+}
+
+const initialState: AnnotationSyncState = {
+  pending: [],
+  finished: [],
+  storedIds: {},
+  freshCopies: {},
+}
+
+const logWrite =
+  <Field extends string>(kind: AnnotationKind, change: AnnotationWrite['change'], field: Field) =>
+  ({ finished }: AnnotationSyncState, payload: Record<Field, Annotation>) => {
+    finished.push({ kind, change, record: payload[field], time: Date.now() })
+  }
+
+const markFresh =
+  (kind: AnnotationKind) =>
+  ({ freshCopies }: AnnotationSyncState, { place }: { place?: object }) => {
+    if (!place) freshCopies[kind] = true
+  }
+
+export const annotationSyncReducer = processReducers(initialState, [
+  createReducer<AnnotationSyncState>({
+    ANNOTATION_WRITE_START({ pending, storedIds }, write) {
+      const { id } = write.record
+      pending.push({ ...write, record: { ...write.record, id: storedIds[id] ?? id } })
+    },
+    ANNOTATION_WRITE_END(slice, { key, tempId, storedId }) {
+      slice.pending = slice.pending.filter((write) => write.key !== key)
+      if (tempId === undefined || storedId === undefined) return
+      slice.storedIds[tempId] = storedId
+      for (const { record } of slice.pending) if (record.id === tempId) record.id = storedId
+    },
+
+    BOOKMARK_CREATE_SUCCESS: logWrite('bookmarks', 'CREATE', 'bookmark'),
+    BOOKMARK_UPDATE_SUCCESS: logWrite('bookmarks', 'UPDATE', 'bookmark'),
+    BOOKMARK_DELETE_SUCCESS: logWrite('bookmarks', 'DELETE', 'bookmark'),
+    HIGHLIGHT_CREATE_SUCCESS: logWrite('highlights', 'CREATE', 'highlight'),
+    HIGHLIGHT_UPDATE_SUCCESS: logWrite('highlights', 'UPDATE', 'highlight'),
+    HIGHLIGHT_DELETE_SUCCESS: logWrite('highlights', 'DELETE', 'highlight'),
+    NOTE_CREATE_SUCCESS: logWrite('notes', 'CREATE', 'note'),
+    NOTE_UPDATE_SUCCESS: logWrite('notes', 'UPDATE', 'note'),
+    NOTE_DELETE_SUCCESS: logWrite('notes', 'DELETE', 'note'),
+    QUEUED_ACTION_DONE(slice, { tempId }) {
+      slice.finished = slice.finished.filter(({ record }) => record.id !== tempId)
+    },
+
+    OFFLINE_BOOKMARKS_SAVE: markFresh('bookmarks'),
+    OFFLINE_HIGHLIGHTS_SAVE: markFresh('highlights'),
+    OFFLINE_NOTES_SAVE: markFresh('notes'),
+    LOGIN_SUCCESS(slice) {
+      slice.freshCopies = {}
+    },
+  }),
+])
+
+export const getWritesSince = (finished: AnnotationSyncState['finished'], start: number) =>
+  finished.filter(({ time }) => time >= start)

@@ -1,0 +1,84 @@
+import { action, type Action } from '@/core/actions'
+import { ANNOTATIONS_PER_PAGE, MAX_CHAPTER_VERSES } from '@/core/constants'
+import { toFailure } from '@/core/failure'
+import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
+import type { ChapterPlace } from '@/core/records/bible'
+import type { AppThunk, Outcome } from '@/core/thunkUtils'
+import { uniqueBy } from '@/core/utils/uniqueBy'
+import type { RootState } from '@/store/rootState'
+import { requireUserId } from '@/store/shared/selectors'
+
+import { isInChapter } from './annotationLists'
+import { getWritesSince } from './annotationSyncSlice'
+import { applyWrites } from './applyWrites'
+
+interface Copy<Entry> {
+  select: (state: RootState) => Entry[]
+  save: (records: Entry[], place?: ChapterPlace) => Action
+}
+
+const copies: { [Kind in AnnotationKind]: Copy<AnnotationOf<Kind>> } = {
+  bookmarks: {
+    select: (state) => state.bookmarks.offlineBookmarks,
+    save: (bookmarks, place) => action('OFFLINE_BOOKMARKS_SAVE', { bookmarks, place }),
+  },
+  highlights: {
+    select: (state) => state.highlights.offlineHighlights,
+    save: (highlights, place) => action('OFFLINE_HIGHLIGHTS_SAVE', { highlights, place }),
+  },
+  notes: {
+    select: (state) => state.notes.offlineNotes,
+    save: (notes, place) => action('OFFLINE_NOTES_SAVE', { notes, place }),
+  },
+}
+
+export const getOfflineCopy = <Kind extends AnnotationKind>(state: RootState, kind: Kind) =>
+  copies[kind].select(state)
+
+/** Fetches one chapter's part of the offline copy. A failure is left to the caller to report. */
+export const loadChapterList =
+  <Kind extends AnnotationKind>(
+    kind: Kind,
+    { bibleId, bookId, chapter }: ChapterPlace,
+  ): AppThunk<Promise<Outcome<AnnotationOf<Kind>[]>>> =>
+  async (dispatch, getState, api) => {
+    const place = { bibleId, bookId, chapter }
+    const start = Date.now()
+    try {
+      const params = { ...place, page: 1, limit: MAX_CHAPTER_VERSES }
+      const { data } = await api.annotationsGet(kind, requireUserId(getState()), params)
+      const writes = getWritesSince(getState().annotationSync.finished, start)
+      const result = applyWrites(kind, data, writes).filter((entry) => isInChapter(entry, place))
+      dispatch(copies[kind].save(result, place))
+      return { ok: true, result }
+    } catch (error) {
+      return { ok: false, error: toFailure(error) }
+    }
+  }
+
+/** Replaces an offline copy once all its pages have arrived. */
+export const loadOfflineCopy =
+  <Kind extends AnnotationKind>(kind: Kind): AppThunk<Promise<void>> =>
+  async (dispatch, getState, api) => {
+    const start = Date.now()
+    const records: AnnotationOf<Kind>[] = []
+    try {
+      const userId = requireUserId(getState())
+      for (let page = 1, lastPage = 1; page <= lastPage; page++) {
+        const params = { page, limit: ANNOTATIONS_PER_PAGE }
+        const { data, meta } = await api.annotationsGet(kind, userId, params)
+        records.push(...data)
+        if (data.length > 0) lastPage = meta.pagination.totalPages ?? page + 1
+      }
+    } catch {
+      // Nobody is waiting for it: the old copy stays until the connection next returns.
+      return
+    }
+
+    const writes = getWritesSince(getState().annotationSync.finished, start)
+    // A deletion moves the later records up by one, so that one of them may have been skipped.
+    const hasShifted = writes.some((write) => write.kind === kind && write.change === 'DELETE')
+    if (hasShifted) return dispatch(loadOfflineCopy(kind))
+    const unique = uniqueBy(records, ({ id }) => id)
+    dispatch(copies[kind].save(applyWrites(kind, unique, writes)))
+  }

@@ -1,0 +1,115 @@
+import { createTempId } from '@/core/temporaryIds'
+import { logout } from '@/features/session/logoutActions'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, sampleUsers } from '@dev/testing/testStore'
+
+import { applyWrites } from './applyWrites'
+import { getNotes } from './notes/noteActions'
+import { loadChapterList, loadOfflineCopy } from './offlineCopies'
+import { writeAnnotation } from './writeAnnotation'
+
+const services = setUpLocalServices()
+const john3 = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
+const newNote = (notes: string, verse = 20) => ({
+  ...john3,
+  id: createTempId(),
+  bookName: 'John',
+  verseStart: verse,
+  verseEnd: verse,
+  notes,
+})
+
+async function openChapter() {
+  const { dispatch, getState } = createTestStore({ user: sampleUsers.ann })
+  await dispatch(loadChapterList('notes', john3))
+  const shown = () =>
+    applyWrites('notes', getState().notes.offlineNotes, getState().annotationSync.pending)
+  const texts = () =>
+    shown()
+      .map(({ notes }) => notes)
+      .sort()
+  const easter = shown().find(({ id }) => id === 77) ?? newNote('')
+  return { dispatch, getState, texts, easter }
+}
+
+/** Lets the next request reach the service, and passes its response through `deliver`. */
+function interceptResponse(deliver: () => Promise<unknown>) {
+  const send = fetch
+  jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    const response = await send(...request)
+    await deliver()
+    return response
+  })
+}
+
+afterEach(() => jest.restoreAllMocks())
+
+it.each([
+  ['refuses', { status: 422 }],
+  ['is gone', { drop: true }],
+])('shows writes at once, and takes them back when the service %s', async (_, rule) => {
+  const { dispatch, texts, easter } = await openChapter()
+  const before = texts()
+  await services.addRule({ path: '*/users/*', times: 0, ...rule })
+  const writes = [
+    dispatch(writeAnnotation('notes', 'CREATE', newNote('New', 21))),
+    dispatch(writeAnnotation('notes', 'DELETE', easter)),
+  ]
+  expect(texts()).toEqual(['Heard, never seen', 'New'])
+  expect(await Promise.all(writes)).toMatchObject([{ ok: false }, { ok: false }])
+  expect(texts()).toEqual(before)
+})
+
+it('treats an empty response as a failure, not as a stored record', async () => {
+  const { dispatch } = await openChapter()
+  await services.addRule({ path: '*/users/*', body: {} })
+  const outcome = await dispatch(writeAnnotation('notes', 'CREATE', newNote('New', 22)))
+  expect(outcome.ok).toBe(false)
+})
+
+it("sends a note's text in the body, and its change once the stored id is known", async () => {
+  const { dispatch, getState } = await openChapter()
+  await dispatch(getNotes())
+  const note = newNote('Private words')
+  void dispatch(writeAnnotation('notes', 'CREATE', note))
+  await dispatch(writeAnnotation('notes', 'UPDATE', { ...note, notes: 'Private again' }))
+
+  const writes = (await services.requests('notes')).filter(({ method }) => method !== 'GET')
+  expect(writes).toMatchObject([
+    { method: 'POST', body: { notes: 'Private words' } },
+    { method: 'PUT', body: { notes: 'Private again' }, status: 200 },
+  ])
+  expect(JSON.stringify(writes.map(({ query }) => query))).not.toContain('Private')
+  const { notes, offlineNotes } = getState().notes
+  expect([notes[0]?.notes, offlineNotes[0]?.notes]).toEqual(['Private again', 'Private again'])
+})
+
+it('makes no second note when one is saved again after a lost response', async () => {
+  const { dispatch, texts } = await openChapter()
+  interceptResponse(() => Promise.reject(new Error('Lost')))
+  expect((await dispatch(writeAnnotation('notes', 'CREATE', newNote('One')))).ok).toBe(false)
+  expect((await dispatch(writeAnnotation('notes', 'CREATE', newNote('Two')))).ok).toBe(true)
+
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter', 'Two'])
+})
+
+it('does not let a list that was overtaken by a write undo it', async () => {
+  const { dispatch, texts, easter } = await openChapter()
+  interceptResponse(() => dispatch(writeAnnotation('notes', 'DELETE', easter)))
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(['Heard, never seen'])
+})
+
+it('replaces an offline copy only by a whole one, and only for its own user', async () => {
+  const { dispatch, texts } = await openChapter()
+  interceptResponse(() => services.addRule({ path: '*/notes', status: 503 }))
+  await dispatch(loadOfflineCopy('notes'))
+  expect(texts()).toHaveLength(2)
+  await dispatch(loadOfflineCopy('notes'))
+  expect(texts()).toHaveLength(40)
+
+  interceptResponse(() => dispatch(logout()))
+  await dispatch(loadOfflineCopy('notes'))
+  expect(texts()).toEqual([])
+})

@@ -1,0 +1,103 @@
+import { action } from '@/core/actions'
+import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
+import { checkTempId, createTempId } from '@/core/temporaryIds'
+import type { AppThunk, Outcome, ThunkCreator } from '@/core/thunkUtils'
+import { getUserId } from '@/store/shared/selectors'
+
+import { type AnnotationWrite, firstVerseOf, isAtSameVerse } from './applyWrites'
+import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
+import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
+import { createNote, deleteNote, updateNote } from './notes/noteActions'
+import { loadChapterList } from './offlineCopies'
+
+type Change = AnnotationWrite['change']
+type Written = Outcome<Annotation | void>
+type Senders<Entry> = Record<Change, ThunkCreator<Entry, Entry | void>>
+
+const senders: { [Kind in AnnotationKind]: Senders<AnnotationOf<Kind>> } = {
+  bookmarks: {
+    CREATE: ({ id, chapter, verse, verseEnd = verse, ...fields }) =>
+      createBookmark({
+        ...fields,
+        chapterStart: chapter,
+        verseStart: verse,
+        verseEnd,
+        asQuery: true,
+      }),
+    UPDATE: updateBookmark,
+    DELETE: deleteBookmark,
+  },
+  highlights: {
+    CREATE: ({ id, ...draft }) => createHighlight({ ...draft, asQuery: true }),
+    UPDATE: updateHighlight,
+    DELETE: deleteHighlight,
+  },
+  notes: {
+    CREATE: ({ id, chapter, ...fields }) => createNote({ ...fields, chapterStart: chapter }),
+    UPDATE: updateNote,
+    DELETE: deleteNote,
+  },
+}
+
+/** The last write at each verse, which the next one waits for. A failed one is remembered. */
+const lastWrites = new Map<string, Promise<Written>>()
+
+/** A create that failed may have been stored all the same, with only its response lost. */
+const sendAfterFailure =
+  <Kind extends AnnotationKind>(
+    kind: Kind,
+    change: Change,
+    record: AnnotationOf<Kind>,
+  ): AppThunk<Promise<Written>> =>
+  async (dispatch) => {
+    const list = await dispatch(loadChapterList(kind, record))
+    // Without a status the caller reports it, which the quiet load has not.
+    if (!list.ok) return { ok: false, error: { message: list.error.message } }
+
+    const { CREATE, UPDATE, DELETE } = senders[kind]
+    const stored = list.result.find((entry) => isAtSameVerse(entry, record))
+    if (change === 'DELETE')
+      return stored ? dispatch(DELETE(stored)) : { ok: true, result: undefined }
+    if (!stored) return dispatch(CREATE(record))
+    const result = { ...stored, ...record, id: stored.id }
+    const outcome = await dispatch(UPDATE(result))
+    return outcome.ok ? { ok: true, result } : outcome
+  }
+
+/**
+ * The way a screen writes. The change shows at once and is taken back if it fails. A new record
+ * comes with a temporary id, under which it can be changed or deleted before it is stored.
+ */
+export const writeAnnotation =
+  <Kind extends AnnotationKind>(
+    kind: Kind,
+    change: Change,
+    record: AnnotationOf<Kind>,
+  ): AppThunk<Promise<Outcome>> =>
+  async (dispatch, getState) => {
+    const userId = getUserId(getState())
+    const { bibleId, bookId, chapter } = record
+    const verseKey = [userId, kind, bibleId, bookId, chapter, firstVerseOf(record)].join()
+    const key = createTempId()
+
+    async function send(previous: Written | undefined): Promise<Written> {
+      if (getUserId(getState()) !== userId) return { ok: false, error: { message: 'Signed out' } }
+      const id = getState().annotationSync.storedIds[record.id] ?? record.id
+      const isNew = checkTempId(id)
+      const outcome = await dispatch(
+        isNew && previous?.ok === false
+          ? sendAfterFailure(kind, change, record)
+          : senders[kind][change]({ ...record, id }),
+      )
+      const storedId = outcome.ok && outcome.result ? outcome.result.id : undefined
+      dispatch(action('ANNOTATION_WRITE_END', { key, tempId: record.id, storedId }))
+      return outcome
+    }
+
+    dispatch(action('ANNOTATION_WRITE_START', { key, kind, change, record }))
+    const write = Promise.resolve(lastWrites.get(verseKey)).then(send)
+    lastWrites.set(verseKey, write)
+    const outcome = await write
+    if (outcome.ok && lastWrites.get(verseKey) === write) lastWrites.delete(verseKey)
+    return outcome
+  }
