@@ -56,12 +56,12 @@ test('verses are bookmarked and highlighted, and stay so', async ({ page, servic
 })
 
 test('a slow service blocks neither the text nor undoing a change', async ({ page, services }) => {
-  await signIn(page, 'ann')
   let letThrough = () => {}
   const hold = () => new Promise<void>((resolve) => (letThrough = resolve))
   let held = hold()
   await page.route('**/users/1001/highlights?*', (route) => held.then(() => route.continue()))
 
+  await signIn(page, 'ann')
   await openReader(page, services, john3)
   await expect(verse(page, 16)).toHaveCSS('background-color', NONE)
   letThrough()
@@ -77,6 +77,28 @@ test('a slow service blocks neither the text nor undoing a change', async ({ pag
     .poll(() => writes(services, 'highlights'))
     .toMatchObject([{ method: 'POST' }, { path: expect.stringMatching(/\/\d+$/), status: 200 }])
   await expect(verse(page, 2)).toHaveCSS('background-color', NONE)
+})
+
+test('a press waits for the list, or says that it could not be loaded', async ({
+  page,
+  services,
+}) => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/users/1001/bookmarks?*', (route) => released.then(() => route.continue()))
+  await services.addRule({ path: '*/users/1001/notes', status: 503, times: 0 })
+  await signIn(page, 'ann')
+  await openReader(page, services, john3)
+
+  await press(page, 5, 'bookmark')
+  release()
+  await expect.poll(() => writes(services, 'bookmarks')).toMatchObject([{ method: 'DELETE' }])
+
+  await press(page, 8, 'view-notes')
+  await page.getByTestId('dialog-confirm').click()
+  await services.clearRules()
+  await page.getByTestId('view-notesButton').click()
+  await expect(page.getByTestId('note-text')).toHaveValue('Heard, never seen')
 })
 
 for (const [trouble, rule] of [

@@ -66,12 +66,13 @@ test('a note is written once, however slow the service', async ({ page, services
   await expect(field(page)).toHaveValue(text)
 })
 
-test('a changed note shows its new text before the list is loaded again', async ({ page }) => {
+test('a note reopened while it is being saved shows the new text', async ({ page }) => {
   await openEditor(page, 8, 'Edit Note')
   await expect(field(page)).toHaveValue('Heard, never seen')
-  await holdNotes(page, 'GET')
+  await holdNotes(page, 'PUT')
   await field(page).fill('Like the wind')
   await save(page)
+  await page.getByRole('button', { name: 'Back' }).click()
   await expect(field(page)).toHaveCount(0)
 
   await openEditor(page, 8, 'Edit Note')

@@ -108,10 +108,19 @@ export const MyLibraryComponent = lazyScreen(
   () => import('@/features/library/screens/myLibrary/MyLibraryComponent'),
   'MyLibraryComponent',
 )
-export const Notes = unbuiltScreen('myNotes')
-export const NoteDetail = unbuiltScreen('note')
-export const Bookmarks = unbuiltScreen('myBookmarks')
-export const Highlights = unbuiltScreen('myHighlights')
+export const Notes = lazyScreen(() => import('@/features/library/screens/notes/Notes'), 'Notes')
+export const NoteDetail = lazyScreen(
+  () => import('@/features/library/screens/noteDetail/NoteDetail'),
+  'NoteDetail',
+)
+export const Bookmarks = lazyScreen(
+  () => import('@/features/library/screens/bookmarks/Bookmarks'),
+  'Bookmarks',
+)
+export const Highlights = lazyScreen(
+  () => import('@/features/library/screens/highlights/Highlights'),
+  'Highlights',
+)
 
 // Playlists
 export const Playlists = unbuiltScreen('myPlaylists')

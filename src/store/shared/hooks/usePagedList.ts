@@ -12,7 +12,7 @@ const NEXT_PAGE_WAIT = 1000
 /** The minimum height of a row in a paged list. */
 const MIN_ROW_HEIGHT = 72
 
-/** Starts a cached query, as `endpoint.initiate` does. */
+/** Requests a page, in the form that a cached query's `endpoint.initiate` has. */
 export type PageRequest<Item> = (
   page: number,
 ) => AppThunk<{ unwrap(): Promise<ApiListResponse<Item>> }>
@@ -26,6 +26,8 @@ interface Pages<Item> {
   hasMore: boolean
   isNextRequested: boolean
   hasFailed: boolean
+  /** What stays on screen while the list is fetched again, up to page `until`. */
+  stale?: { records: Item[]; until: number; wasPulled: boolean }
 }
 
 const noPages = <Item>(request: Pages<Item>['request']): Pages<Item> => ({
@@ -41,18 +43,27 @@ function append<Item>(pages: Pages<Item>, response: Partial<ApiListResponse<Item
   const { data = [], meta } = response
   const page = pages.page + 1
   const lastPage = meta?.pagination.lastPage ?? meta?.pagination.totalPages
+  const hasMore = lastPage === undefined ? data.length > 0 : page < lastPage
+  const stale = hasMore && pages.stale && page < pages.stale.until ? pages.stale : undefined
   return {
     ...pages,
     records: [...pages.records, ...data],
     page,
     totalRecords: meta?.pagination.total,
-    hasMore: lastPage === undefined ? data.length > 0 : page < lastPage,
-    isNextRequested: false,
+    hasMore,
+    isNextRequested: stale !== undefined,
+    stale,
   }
 }
 
+function restart<Item>(pages: Pages<Item>, wasPulled: boolean): Pages<Item> {
+  if (!pages.request) return pages
+  const { records, until } = pages.stale ?? { records: pages.records, until: pages.page }
+  return { ...noPages(pages.request), stale: { records, until: wasPulled ? 1 : until, wasPulled } }
+}
+
 /**
- * One of the platform's lists, page by page. Memoise both arguments: a new `request` resets the
+ * One of the services' lists, page by page. Memoise both arguments: a new `request` resets the
  * list, and without one there is no list. `toRows` may drop records; further pages are then fetched
  * until its rows fill the window, since a list that cannot scroll never reaches its end.
  */
@@ -66,7 +77,8 @@ export function usePagedList<Item, Row>(
   const pages = previous.request === request ? previous : noPages(request)
   if (pages !== previous) setPages(pages)
 
-  const { records, page, totalRecords, hasMore, isNextRequested, hasFailed } = pages
+  const { page, totalRecords, hasMore, isNextRequested, hasFailed, stale } = pages
+  const { records } = stale ?? pages
   const rows = useMemo(() => toRows(records), [records, toRows])
   const isShort = rows.length * MIN_ROW_HEIGHT < height
   const isFetching = hasMore && !hasFailed && (isNextRequested || isShort)
@@ -86,7 +98,7 @@ export function usePagedList<Item, Row>(
     return () => {
       isWanted = false
     }
-  }, [dispatch, request, page, isFetching])
+  }, [dispatch, request, page, isFetching, stale])
 
   const requestNext = useCallback(
     () =>
@@ -101,15 +113,20 @@ export function usePagedList<Item, Row>(
   useOnReconnect(() => hasFailed && requestNext())
 
   // Pages whose records were all dropped leave nothing to show yet.
-  const isLoading = isFetching && (page === 0 || rows.length === 0)
+  const isLoading = isFetching && ((page === 0 && !stale) || rows.length === 0)
   return {
     rows,
     totalRecords,
     isLoading,
-    isLoadingMore: isFetching && !isLoading,
+    isLoadingMore: isFetching && !isLoading && !stale,
+    isRefreshing: isFetching && stale?.wasPulled === true,
     hasMore,
     hasFailed,
     fetchNextPage,
     retry: requestNext,
+    /** Replaces the list by its first page. */
+    refresh: () => setPages((now) => restart(now, true)),
+    /** Fetches the loaded pages again, so that the user keeps their place. */
+    reload: () => setPages((now) => restart(now, false)),
   }
 }

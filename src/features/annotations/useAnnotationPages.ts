@@ -1,0 +1,80 @@
+import { useMemo } from 'react'
+
+import { ANNOTATIONS_PER_PAGE } from '@/core/constants'
+import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
+import { checkTempId } from '@/core/temporaryIds'
+import type { ThunkContext } from '@/core/thunkUtils'
+import { uniqueBy } from '@/core/utils/uniqueBy'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { type PageRequest, usePagedList } from '@/store/shared/hooks/usePagedList'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import { useWithWrites } from './annotationHooks'
+import { getColors } from './highlights/highlightActions'
+import { getColorFilter } from './highlights/highlightColors'
+import { getOfflineCopy } from './offlineCopies'
+
+interface Options {
+  /** The screen filters by text, which should also find what is on pages not yet loaded. */
+  isSearching?: boolean
+  /** The service narrows highlights by these two. */
+  color?: string
+  query?: string
+}
+
+async function getHighlightParams(color: string, query: string, context: ThunkContext) {
+  const colors = color && { color: getColorFilter(color, await getColors(context)) }
+  return { preferColor: 'hex', sortBy: 'id', sortDir: 'asc', query, ...colors }
+}
+
+const asTheyAre = <Entry>(records: Entry[]) => records
+
+const ageOf = ({ id }: Annotation) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER : Number(id))
+
+/**
+ * All the user's annotations of one kind: page by page from the service, or offline from the copy.
+ * Notes come newest first, the others oldest first.
+ */
+export function useAnnotationPages<Kind extends AnnotationKind>(
+  kind: Kind,
+  { isSearching = false, color = '', query = '' }: Options = {},
+) {
+  const userId = useAppSelector(getUserId)
+  const { isConnected } = useHasConnection()
+  const copy = useAppSelector((state) => getOfflineCopy(state, kind))
+  const hasWholeCopy = useAppSelector((state) => state[kind].hasWholeCopy ?? false)
+
+  const request = useMemo((): PageRequest<AnnotationOf<Kind>> | undefined => {
+    if (!isConnected || userId === undefined) return undefined
+    return (page) => (dispatch, getState, api) => ({
+      async unwrap() {
+        const context = { dispatch, getState, api }
+        const filter = kind === 'highlights' && (await getHighlightParams(color, query, context))
+        return api.annotationsGet(kind, userId, { page, limit: ANNOTATIONS_PER_PAGE, ...filter })
+      },
+    })
+  }, [isConnected, userId, kind, color, query])
+  const { rows: loaded, ...pages } = usePagedList(request, asTheyAre<AnnotationOf<Kind>>)
+
+  const usesCopy = !isConnected || isSearching
+  const known = useMemo(
+    () => uniqueBy(usesCopy ? [...loaded, ...copy] : loaded, ({ id }) => id),
+    [usesCopy, loaded, copy],
+  )
+  const written = useWithWrites(kind, known)
+  const records = useMemo(() => {
+    const direction = kind === 'notes' ? -1 : 1
+    return [...written].sort((one, other) => (ageOf(one) - ageOf(other)) * direction)
+  }, [written, kind])
+
+  return {
+    ...pages,
+    records,
+    // Without a connection, an empty copy that was never fetched says nothing.
+    hasFailed: isConnected ? pages.hasFailed : !hasWholeCopy && copy.length === 0,
+    fetchNextPage: usesCopy && hasWholeCopy ? undefined : pages.fetchNextPage,
+  }
+}
+
+export type AnnotationPages = ReturnType<typeof useAnnotationPages>

@@ -1,0 +1,137 @@
+import { useMemo, type ReactNode } from 'react'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { Button } from '@/components/Button'
+import { EmptyList } from '@/components/list/EmptyList'
+import { List } from '@/components/list/List'
+import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
+import { LoadFailure } from '@/components/LoadFailure'
+import type { ListRow } from '@/components/rows/ListRow'
+import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import { Snackbar } from '@/components/Snackbar'
+import { ButtonTypes, SwipeActionTypes } from '@/core/appTypes'
+import { openTab } from '@/core/navigationRef'
+import type { AnnotationId, AnnotationKind } from '@/core/records/annotation'
+import { Routes } from '@/core/routes'
+import type { AnnotationPages } from '@/features/annotations/useAnnotationPages'
+import { writeAnnotation } from '@/features/annotations/writeAnnotation'
+import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+const texts = {
+  notes: { none: 'noNotes', hint: 'whenYouLeaveANote', deleted: 'noteDeleted' },
+  bookmarks: { none: 'noBookmarks', hint: 'whenYouLeaveABookmark', deleted: 'bookmarkRemoved' },
+  highlights: {
+    none: 'noHighlights',
+    hint: 'whenYouHighlightVersesIn',
+    deleted: 'highlightRemoved',
+  },
+} as const
+
+interface Props<Row> {
+  kind: AnnotationKind
+  pages: AnnotationPages
+  /** The rows of `pages.records` that the filters let through. Memoise it. */
+  rows: Row[]
+  onItemPressed: (row: Row) => void
+  /** Shown above the list while there is something to filter, or `isFiltered`. */
+  filters?: ReactNode
+  isFiltered?: boolean
+}
+
+/** What the notes, bookmarks and highlights have in common: paging, states, deleting with undo. */
+export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props: Props<Row>) {
+  const { kind, pages, rows, onItemPressed, filters, isFiltered = false } = props
+  const styles = useStyles()
+  const dispatch = useAppDispatch()
+  const { isConnected } = useHasConnection()
+  const playerHeight = useIsMiniPlayerVisible() ? layout.MINI_PLAYER_HEIGHT : 0
+  const paddingBottom = useSafeAreaInsets().bottom + playerHeight
+
+  const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
+    remove: (record: AnnotationPages['records'][number]) =>
+      dispatch(writeAnnotation(kind, 'DELETE', record)),
+    // The service's pages have shifted.
+    onSettled: pages.reload,
+    undoesLastOnly: kind === 'highlights',
+  })
+  const shown = useMemo(() => rows.filter(({ id }) => !hiddenIds.has(id)), [rows, hiddenIds])
+  const data = useMemo(() => [{ data: shown }], [shown])
+
+  function onDeletePress({ id }: Row) {
+    const record = pages.records.find((entry) => entry.id === id)
+    if (!isConnected) showNoConnectionDialog()
+    else if (record) onDelete(record)
+  }
+
+  function renderEmpty() {
+    if (pages.hasFailed) return <LoadFailure onRetry={pages.retry} />
+    return (
+      <EmptyList
+        title={translateText(texts[kind].none)}
+        subtitle={translateText(texts[kind].hint)}
+        buttonProps={{ text: translateText('goToBible'), onPress: goToBible }}
+        containerStyle={styles.empty}
+      />
+    )
+  }
+
+  function goToBible() {
+    if (kind === 'bookmarks') openTab(Routes.TABS_BIBLE, Routes.MY_BIBLE)
+    else openTab(Routes.TABS_BIBLE)
+  }
+
+  const hasFilters = isFiltered || (!pages.isLoading && shown.length > 0)
+  return (
+    <View style={styles.screen}>
+      {hasFilters && !!filters && <View style={styles.filters}>{filters}</View>}
+      {pages.hasFailed && shown.length > 0 && (
+        <Button
+          type={ButtonTypes.FLAT_LIGHT}
+          text={translateText('tryAgain')}
+          onPress={pages.retry}
+        />
+      )}
+      {pages.isLoading ? (
+        <ListItemLoader
+          hasSearchBar={!hasFilters && !!filters}
+          hasFilterCircles={!hasFilters && kind === 'highlights'}
+        />
+      ) : (
+        <List
+          data={data}
+          hasSections={false}
+          onItemPressed={onItemPressed}
+          itemsCanSwipe
+          rightSwipeActions={[{ type: SwipeActionTypes.DELETE, onPress: onDeletePress }]}
+          onLoadMore={pages.fetchNextPage}
+          isLoadingMore={pages.isLoadingMore}
+          onRefresh={pages.refresh}
+          isRefreshing={pages.isRefreshing}
+          ListEmptyComponent={renderEmpty()}
+          contentContainerStyle={{ paddingBottom }}
+          testID={`${kind}-list`}
+        />
+      )}
+      <Snackbar
+        {...snackbar}
+        labelText={translateText(texts[kind].deleted)}
+        contentContainerStyle={{ paddingBottom }}
+        testID={`${kind}-snackbar`}
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  screen: { flex: 1 },
+  filters: { gap: vs(12), paddingHorizontal: layout.SCREEN_MARGIN, paddingBottom: vs(8) },
+  empty: { paddingTop: vs(72) },
+}))

@@ -1,0 +1,40 @@
+import { useLayoutEffect, useMemo, useState } from 'react'
+
+import { getMappedNotes } from '@/components/rows/annotationRows'
+import { SearchBar } from '@/components/SearchBar'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { useAnnotationPages } from '@/features/annotations/useAnnotationPages'
+import { translateText } from '@/i18n/translate'
+
+import { AnnotationList } from '../../AnnotationList'
+
+export function Notes({ navigation }: ScreenProps<'NOTES_INDEX'>) {
+  const [searchText, setSearchText] = useState('')
+  const filterText = searchText.trim()
+  const pages = useAnnotationPages('notes', { isSearching: filterText !== '' })
+  const rows = useMemo(
+    () => getMappedNotes(pages.records, { filterText }),
+    [pages.records, filterText],
+  )
+
+  const title = translateText('myNotes')
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+
+  return (
+    <AnnotationList
+      kind="notes"
+      pages={pages}
+      rows={rows}
+      onItemPressed={({ id }) => navigation.navigate(Routes.NOTES_DETAILS, { noteId: String(id) })}
+      isFiltered={searchText !== ''}
+      filters={
+        <SearchBar
+          value={searchText}
+          onChangeText={setSearchText}
+          placeholder={translateText('searchYourNotes')}
+        />
+      }
+    />
+  )
+}
