@@ -185,7 +185,7 @@ test('a signed-in user finds their own records in the library', async ({ page, d
 
   await searchFor(page, 'Edén')
   await button(page, /El jardín del Edén/).click()
-  await expectScreen(page, 'Note')
+  await expect(page.getByTestId('note-detail')).toBeVisible()
   await pressBrowserBack(page)
 
   await searchFor(page, 'love')

@@ -18,6 +18,7 @@ import { useRowRenderer, type RowOptions } from './useRowRenderer'
 export interface ListHandle {
   /** Brings the row at that position of the first section into view. */
   scrollToRow(index: number): void
+  scrollToTop(): void
 }
 
 type ScrollOptions = Pick<
@@ -62,6 +63,7 @@ export function List<Row extends ListRow>(props: Props<Row>) {
   const list = useRef<FlashListRef<ListEntry<Row>>>(null)
 
   useImperativeHandle(listRef, () => ({
+    scrollToTop: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
     scrollToRow(row) {
       const index = entries.findIndex((entry) => entry.kind === 'row' && entry.index === row)
       if (index >= 0) void list.current?.scrollToIndex({ index, animated: true })

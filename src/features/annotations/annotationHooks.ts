@@ -55,7 +55,7 @@ function useChapterLoad(kind: AnnotationKind, place: ChapterPlace) {
   useEffect(() => {
     if (!isConnected || userId === undefined || !place.bibleId) return
     void load()
-    const retry = setInterval(load, DEFAULT_RETRY_DURATION)
+    const retry = setInterval(() => void load(), DEFAULT_RETRY_DURATION)
     return () => {
       clearInterval(retry)
       request.current = undefined

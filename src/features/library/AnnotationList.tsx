@@ -1,10 +1,10 @@
-import { useMemo, type ReactNode } from 'react'
+import { useEffect, useMemo, useRef, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Button } from '@/components/Button'
 import { EmptyList } from '@/components/list/EmptyList'
-import { List } from '@/components/list/List'
+import { List, type ListHandle } from '@/components/list/List'
 import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
 import { LoadFailure } from '@/components/LoadFailure'
 import type { ListRow } from '@/components/rows/ListRow'
@@ -44,11 +44,13 @@ interface Props<Row> {
   /** Shown above the list while there is something to filter, or `isFiltered`. */
   filters?: ReactNode
   isFiltered?: boolean
+  /** Another text shows its matches from the top. */
+  filterText?: string
 }
 
 /** What the notes, bookmarks and highlights have in common: paging, states, deleting with undo. */
 export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props: Props<Row>) {
-  const { kind, pages, rows, onItemPressed, filters, isFiltered = false } = props
+  const { kind, pages, rows, onItemPressed, filters, isFiltered = false, filterText } = props
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
@@ -64,6 +66,11 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
   })
   const shown = useMemo(() => rows.filter(({ id }) => !hiddenIds.has(id)), [rows, hiddenIds])
   const data = useMemo(() => [{ data: shown }], [shown])
+
+  const list = useRef<ListHandle>(null)
+  useEffect(() => {
+    list.current?.scrollToTop()
+  }, [filterText])
 
   function onDeletePress({ id }: Row) {
     const record = pages.records.find((entry) => entry.id === id)
@@ -106,6 +113,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
         />
       ) : (
         <List
+          listRef={list}
           data={data}
           hasSections={false}
           onItemPressed={onItemPressed}

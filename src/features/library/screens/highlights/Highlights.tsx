@@ -57,6 +57,7 @@ export function Highlights({ navigation }: ScreenProps<'HIGHLIGHTS_INDEX'>) {
       rows={rows}
       onItemPressed={(row) => open(row, row.verseStart)}
       isFiltered={searchText !== '' || wasColorChosen}
+      filterText={filterText}
       filters={
         <>
           <HighlightColorsFilter selectedColor={color} onColorPressed={onSelectColor} />

@@ -28,6 +28,7 @@ export function Notes({ navigation }: ScreenProps<'NOTES_INDEX'>) {
       rows={rows}
       onItemPressed={({ id }) => navigation.navigate(Routes.NOTES_DETAILS, { noteId: String(id) })}
       isFiltered={searchText !== ''}
+      filterText={filterText}
       filters={
         <SearchBar
           value={searchText}
