@@ -156,7 +156,8 @@ test('a downloaded chapter is read offline, without the bookmark that was delete
   await expect(bookmarkOf(page, 2)).toBeHidden()
 
   await page.getByRole('button', { name: /next/i }).click()
-  await expect(page.getByTestId('chapter-offline')).toBeVisible()
+  await expect(verse(page, 16)).toContainText('For God so loved the world')
   await device.goOnline()
+  await page.getByRole('button', { name: /next/i }).click()
   await expect(verse(page, 1)).toContainText('when the Lord knew')
 })

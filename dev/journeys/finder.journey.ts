@@ -1,7 +1,14 @@
 import type { Page } from '@playwright/test'
 
 import { catalogueRow, openFinder } from './support/finderSteps'
-import { enterAsGuest, expectScreen, openTab, pressBrowserBack, sentEvents } from './support/steps'
+import {
+  enterAsGuest,
+  expectScreen,
+  openTab,
+  pressBrowserBack,
+  sentEvents,
+  whenRequestEnds,
+} from './support/steps'
 import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -110,8 +117,9 @@ test('a search pages to its end, drops a stale response and tells a failure from
   await Promise.all([page.waitForRequest('**/bibles/search/king*'), field(page).fill('king')])
   await field(page).fill('sample 07')
   await expect(page.getByTestId('bible-abbr')).toHaveText(['T07'])
+  const late = whenRequestEnds(page, '/bibles/search/king')
   releaseLate()
-  await (await page.waitForResponse('**/bibles/search/king*')).finished()
+  await late
   await expect(page.getByTestId('bible-abbr')).toHaveText(['T07'])
   await expect(field(page)).toBeFocused()
 

@@ -1,7 +1,14 @@
 import type { Page } from '@playwright/test'
 import { decompressFromUTF16 } from 'lz-string'
 import { chooseBible } from './support/bibleSteps'
-import { enterAsGuest, expectScreen, openTab, pressBrowserBack, signIn } from './support/steps'
+import {
+  enterAsGuest,
+  expectScreen,
+  openTab,
+  pressBrowserBack,
+  signIn,
+  whenRequestEnds,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 const TEXT_SEARCH = '/hlx/api/search'
@@ -123,7 +130,7 @@ test('a stale response is dropped, and a failed search can be retried', async ({
   await expect(skeleton(page)).toBeVisible()
   await searchFor(page, 'John 3:16')
   await expectScreen(page, '1 Results')
-  const late = page.waitForEvent('requestfinished', (request) => request.url().includes('=love'))
+  const late = whenRequestEnds(page, '=love')
   release()
   await late
   await field(page).fill('hope')

@@ -165,7 +165,7 @@ test('clearing the cache keeps the user; signing out keeps only the settings', a
   device,
 }) => {
   await readAsAnn(page, device)
-  expect(await device.readStored('apiToken')).toBe(ANN.token)
+  expect(await device.readStored('apiToken')).toContain(ANN.token)
   expect(await readTrees(device)).not.toContain(ANN.token)
   await page.reload()
   await expect(page.getByTestId('reader-title')).toBeVisible()

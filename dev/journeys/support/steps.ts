@@ -1,4 +1,4 @@
-import { expect, type Page } from '@playwright/test'
+import { expect, type Page, type Request } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 
 export type Tab = 'discover' | 'bible' | 'library' | 'account'
@@ -97,3 +97,10 @@ export async function tapPushedLink(page: Page, services: Switches, deeplink: st
   }).toPass()
   await banner.click()
 }
+
+/** Chromium may report a request whose body was read as a stream as aborted, so either end counts. */
+export const whenRequestEnds = (page: Page, urlPart: string) =>
+  new Promise<void>((resolve) => {
+    const onEnd = (request: Request) => request.url().includes(urlPart) && resolve()
+    page.on('requestfinished', onEnd).on('requestfailed', onEnd)
+  })

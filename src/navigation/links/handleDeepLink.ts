@@ -1,7 +1,13 @@
 import { action } from '@/core/actions'
 import { type AnalyticsAttributes, events, fireEvent } from '@/core/analytics'
 import { AudioSourceTypes } from '@/core/appTypes'
-import { enterApp, navigateOrReturn, openTab, whenAppShows } from '@/core/navigationRef'
+import {
+  enterApp,
+  navigateOrReturn,
+  navigationRef,
+  openTab,
+  whenAppShows,
+} from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { AppDispatch } from '@/core/thunkUtils'
 import { setDetailBible } from '@/features/bible/locationActions'
@@ -19,7 +25,8 @@ function fireFirstRunEvent(launchedCounter: number, attributes?: AnalyticsAttrib
 function open({ routeName, params }: LinkTarget) {
   switch (routeName) {
     case Routes.CHAPTER_DETAIL:
-      openTab(Routes.TABS_BIBLE)
+      // A reader that is open, as after a restart, moves to the link's place without closing.
+      if (navigationRef.getCurrentRoute()?.name !== routeName) openTab(Routes.TABS_BIBLE)
       return navigateOrReturn(routeName, params)
     case Routes.VIDEO_SCREEN:
       openTab(Routes.TABS_DISCOVER)

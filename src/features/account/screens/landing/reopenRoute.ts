@@ -1,5 +1,5 @@
 import type { LastRoute } from '@/core/lastRoute'
-import { navigate, openTab } from '@/core/navigationRef'
+import { navigate, navigateOrReturn, openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 
 /** Only a plan and the two readers are worth returning to; any other route leaves the tabs. */
@@ -8,7 +8,8 @@ export function reopenRoute({ current, params: { planId, title, verse } }: LastR
     if (typeof planId !== 'string' && typeof planId !== 'number') return
     openTab(Routes.TABS_LIBRARY, current, { planId: String(planId) })
   } else if (current === Routes.CHAPTER_DETAIL) {
-    navigate(current, {
+    // A link may have opened the reader already.
+    navigateOrReturn(current, {
       title: typeof title === 'string' ? title : undefined,
       verse: Number(verse) || undefined,
     })
