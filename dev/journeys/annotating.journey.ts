@@ -3,6 +3,7 @@ import type { Switches } from '@dev/testing/switches'
 import { putDownloadedChapter } from './support/downloadSteps'
 import { john3, openReader, verse } from './support/readerSteps'
 import { expectScreen, signIn } from './support/steps'
+import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
 const YELLOW = 'rgb(255, 196, 69)'
@@ -157,7 +158,13 @@ test('a downloaded chapter is read offline, without the bookmark that was delete
 
   await page.getByRole('button', { name: /next/i }).click()
   await expect(verse(page, 16)).toContainText('For God so loved the world')
+
   await device.goOnline()
-  await page.getByRole('button', { name: /next/i }).click()
+  await openReader(page, services, { ...john3, chapter: 4 })
+  await expectSaved(device, '"bookId":"JHN","chapter":4')
+  await device.goOffline()
+  await page.reload()
+  await expect(page.getByTestId('chapter-offline')).toBeVisible()
+  await device.goOnline()
   await expect(verse(page, 1)).toContainText('when the Lord knew')
 })
