@@ -35,6 +35,10 @@ const pictures: Picture[] = [
   { name: 'discover_search', side: 600, indexed: true },
   { name: 'gospel-films', side: 840, height: 540 },
   { name: 'jesus_film', side: 840, height: 540 },
+  { name: 'followJesus', side: 981, height: 420 },
+  { name: 'seeking_a_church', side: 981, height: 420 },
+  { name: 'donate', side: 981, height: 720 },
+  { name: 'collection', side: 420, indexed: true },
   { name: 'verified', side: 64 },
   { name: 'icon', source: 'mark', side: 1024, share: 0.76, background: DARK_TEAL },
   // Android may mask everything outside the central circle of 61 %.

@@ -1,15 +1,20 @@
 import { SearchTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'
+import { DiscoverComponent } from '@/features/discover/screens/discover/DiscoverComponent'
 
+import { followLanguage } from './followLanguage'
 import * as screens from './screens'
 import { headers, slideFromSide, Stack } from './stack'
+
+// Not lazy: the tabs open on this screen, so a chunk of its own would only add a round trip.
+const Discover = followLanguage(DiscoverComponent)
 
 export function DiscoverNavigator() {
   return (
     <Stack.Navigator initialRouteName={Routes.DISCOVER} screenOptions={slideFromSide}>
       <Stack.Screen
         name={Routes.DISCOVER}
-        component={screens.DiscoverComponent}
+        component={Discover}
         options={headers.own}
       />
       <Stack.Screen

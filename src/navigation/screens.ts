@@ -9,7 +9,6 @@ import { InitialView as Landing } from '@/features/account/screens/landing/Initi
 
 import { followLanguage } from './followLanguage'
 import { lazyScreen } from './lazyScreen'
-import { DiscoverTab } from './unbuilt/DiscoverTab'
 import { unbuiltScreen } from './unbuilt/unbuiltScreen'
 
 // Account. The landing screen is the first one shown, so it comes with the app itself.
@@ -136,11 +135,10 @@ export const EditPlan = unbuiltScreen('editPlan')
 export const AddToPlanDay = unbuiltScreen('addToPlan')
 export const PlanPlaylistReader = unbuiltScreen('readerMode')
 
-// Discover
-export const DiscoverComponent = followLanguage(DiscoverTab)
-export const FeaturedCollections = unbuiltScreen('featuredCollections')
+// Discover. The tab's first screen comes with the tabs: see `DiscoverNavigator`.
+export const FeaturedCollections = lazyScreen(() => import('@/features/discover/screens/featuredCollections/FeaturedCollections'), 'FeaturedCollections')
 export const FilmDetail = unbuiltScreen('films')
 export const FilmDescription = unbuiltScreen('films')
-export const Decision = unbuiltScreen('followJesus')
-export const DonateDetail = unbuiltScreen('donate')
+export const Decision = lazyScreen(() => import('@/features/decision/screens/decision/Decision'), 'Decision')
+export const DonateDetail = lazyScreen(() => import('@/features/discover/screens/donateDetail/DonateDetail'), 'DonateDetail')
 export const PersonalWitnessing = unbuiltScreen('personalWitnessing')

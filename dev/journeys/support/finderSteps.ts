@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test'
 
 /** Opens the finder from the Discover tab. */
 export async function openFinder(page: Page) {
-  await page.getByRole('button', { name: 'Search your Bible...' }).click()
+  await page.getByTestId('discover-search').click()
   await expect(page.getByRole('textbox')).toBeInViewport({ ratio: 1 })
 }
 

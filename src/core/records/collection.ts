@@ -19,7 +19,7 @@ export const collectionPlaylistSchema = record({
   playlistId: number,
   name: label,
   itemCount: or(number, 0),
-  details: playlistSchema,
+  details: optional(playlistSchema),
 })
 export type WireCollectionPlaylist = Infer<typeof collectionPlaylistSchema>
 
@@ -30,5 +30,5 @@ export const collectionDetailSchema = record({
 export type WireCollectionDetail = Infer<typeof collectionDetailSchema>
 
 export interface CollectionPlaylist extends WireCollectionPlaylist, PlaylistDownload {
-  details: Omit<WirePlaylist, 'items'> & { items: (WirePlaylistItem & { downloaded?: boolean })[] }
+  details?: Omit<WirePlaylist, 'items'> & { items?: (WirePlaylistItem & { downloaded?: boolean })[] }
 }

@@ -9,6 +9,9 @@ import type { BibleSearchPage, FinderFilter } from './searchSlice'
 
 export const searchAdd = (term: string) => action('SEARCH_ADD', { term })
 
+/** Empties the recent searches. */
+export const searchClear = () => action('SEARCH_CLEAR')
+
 /** Sets the text and the category with which the finder opens next. */
 export const searchSaveLastFromGlobal = (searchText: string, currentFilter: FinderFilter) =>
   action('SEARCH_SAVE_LAST', { searchText, currentFilter })

@@ -37,6 +37,7 @@ declare module '@/core/actions' {
   interface ActionPayloads {
     SEARCH_ADD: { term: string }
     SEARCH_SAVE_LAST: { searchText: string; currentFilter: FinderFilter }
+    SEARCH_CLEAR: undefined
     SEARCH_CLEAR_RESULTS: undefined
     SEARCH_BIBLE_START: OfSearch
     SEARCH_BIBLE_SUCCESS: OfSearch & BibleSearchPage
@@ -90,6 +91,9 @@ const convertIdsToString = <Found extends { id: number | string }>(records: Foun
 const requestTable = createReducer<SearchState>({
   SEARCH_ADD(search, { term }) {
     search.recentSearches = [term, ...search.recentSearches.filter((other) => other !== term)]
+  },
+  SEARCH_CLEAR(search) {
+    search.recentSearches = []
   },
   SEARCH_SAVE_LAST(search, lastSearch) {
     search.lastSearch = lastSearch

@@ -19,6 +19,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { appPalletLight as colors } from '@/theme/palettes'
 import { ms, vs } from '@/theme/scale'
 
+import { BannerBackground } from './BannerBackground'
 import { share } from './share'
 
 /** Support asks for this id to send a test message to one device. */
@@ -53,8 +54,7 @@ export function ShareCard({ countryId }: { countryId?: string | null }) {
       onLongPress={copySubscriptionId}
       style={styles.card}
     >
-      <View style={[styles.circle, styles.startCircle]} />
-      <View style={[styles.circle, styles.endCircle]} />
+      <BannerBackground />
       <View style={isRTL() && styles.mirrored}>
         <Svg width={ms(44)} height={ms(44)} viewBox="0 0 44 44">
           <Path d="M9 26h6l3 11h-5Z" fill={colors.brandRedDark} />
@@ -87,17 +87,7 @@ const useStyles = makeStyles(() => ({
     minHeight: vs(88),
     padding: ms(12),
     borderRadius: 5,
-    backgroundColor: '#FBB24A',
   },
-  circle: {
-    position: 'absolute',
-    width: ms(130),
-    height: ms(130),
-    borderRadius: ms(65),
-    backgroundColor: colors.brandRedLight,
-  },
-  startCircle: { start: -ms(50), top: -ms(50) },
-  endCircle: { end: -ms(40), bottom: -ms(70) },
   mirrored: { transform: [{ scaleX: -1 }] },
   invitation: { flex: 1, lineHeight: ms(20), color: colors.shareButtonText },
   shareButton: {

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import { useCallback } from 'react'
 
 import { onListItemPressed, type RoutedRow } from '@/components/rows/onListItemPressed'
+import type { SearchTypes } from '@/core/appTypes'
 import type { WireBible } from '@/core/records/bible'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { useAppDispatch } from '@/store/shared/storeHooks'
@@ -9,7 +10,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 import { setMyBible } from '../setMyBible'
 
 /** A pressed Bible becomes My Bible, or goes to the translation; a language or country opens. */
-export function useOpenCatalogueRow(onBibleSelectedToTranslate?: (bible: WireBible) => void) {
+export function useOpenCatalogueRow(onBibleSelectedToTranslate?: (bible: WireBible) => void, searchType?: SearchTypes) {
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
 
@@ -21,9 +22,10 @@ export function useOpenCatalogueRow(onBibleSelectedToTranslate?: (bible: WireBib
         item,
         navigation,
         setMyBible: (place) => dispatch(setMyBible(place)),
+        searchType,
         onBibleSelectedToTranslate,
       })
     },
-    [dispatch, navigation, onBibleSelectedToTranslate],
+    [dispatch, navigation, onBibleSelectedToTranslate, searchType],
   )
 }

@@ -23,6 +23,8 @@ interface Props<Row extends ListRow> {
   field: SearchField
   status: SearchStatus
   filters?: ReactNode
+  /** Takes the place of the empty panel until something is submitted. */
+  recentSearches?: ReactNode
   data: ListItemRecord<Row>[]
   emptyImage: ImageSourcePropType
   emptyTitle: string
@@ -52,7 +54,7 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
     if (!isConnected) return <NoConnectionScreen />
     switch (status) {
       case 'idle':
-        return (
+        return props.recentSearches || (
           <EmptyList image={emptyImage} title={props.emptyTitle} subtitle={props.emptySubtitle} />
         )
       case 'loading':

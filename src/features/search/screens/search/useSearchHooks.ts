@@ -30,18 +30,25 @@ export function useSearchHooks() {
     return query
   }
 
+  function submitAndRemember(text: string) {
+    const query = submit(text)
+    if (query) dispatch(searchAdd(query))
+  }
+
   return {
     currentSearchText,
     submitted,
+    hasUnsubmittedText: toQuery(currentSearchText) !== (submitted?.query ?? ''),
     onChangeText(text: string) {
       if (!text) submit('')
       setCurrentSearchText(text)
     },
     onSubmitSearch(text: string) {
-      const query = submit(text)
-      if (query) dispatch(searchAdd(query))
+      submitAndRemember(text)
       setCurrentSearchText(text.trim())
     },
+    /** Leaves the field as it is, since the user may still be typing. */
+    submitTypedText: () => submitAndRemember(currentSearchText),
     /** Searches for what the field shows, without counting it among the recent searches. */
     submitShownText: () => void submit(currentSearchText),
     retry: () => setSubmitted(submitted && { ...submitted }),

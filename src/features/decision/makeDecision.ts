@@ -1,0 +1,47 @@
+import { fireButtonTap } from '@/core/analytics'
+import type { DecisionRecord } from '@/core/records/decision'
+import type { User } from '@/core/records/user'
+import type { AppThunk } from '@/core/thunkUtils'
+import { updateUser } from '@/features/session/userActions'
+import { getHasConnection, getUser } from '@/store/shared/selectors'
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+
+export type DecisionOutcome = 'saved' | 'offline' | 'failed'
+
+/** An update replaces the stored profile, so its other fields are sent along. */
+function withDecision(user: User, decision: DecisionRecord): Partial<User> {
+  const { email, firstName, lastName } = user
+  const { address1, address_1, birthday, city, countryId, state, zip } = user.profile ?? {}
+  return {
+    email,
+    firstName,
+    lastName,
+    // A social account may lack either part.
+    name: [firstName, lastName].filter(Boolean).join(' ') || user.name,
+    profile: {
+      address_1: address1 || address_1,
+      birthday,
+      city,
+      countryId,
+      state,
+      zip,
+      decisionName: decision.name,
+      decisionDate: decision.date,
+    },
+  }
+}
+
+export const makeDecision =
+  (decision: DecisionRecord): AppThunk<Promise<DecisionOutcome>> =>
+  async (dispatch, getState) => {
+    const user = getUser(getState())
+    if (user.id === undefined) {
+      dispatch(updateAppSettingsAction(decision))
+    } else {
+      if (!getHasConnection(getState())) return 'offline'
+      const { ok } = await dispatch(updateUser(withDecision(user, decision)))
+      if (!ok) return 'failed'
+    }
+    fireButtonTap('decisionMade')
+    return 'saved'
+  }

@@ -1,0 +1,38 @@
+import type { CollectionPlaylist } from '@/core/records/collection'
+import { uniqueBy } from '@/core/utils/uniqueBy'
+
+/** The stored records keep their order, and the unknown ones follow. */
+function mergeById<Item>(
+  stored: Item[],
+  received: Item[],
+  getId: (item: Item) => number | string,
+  merge: (stored: Item, received: Item) => Item,
+) {
+  const getKey = (item: Item) => String(getId(item))
+  const receivedByKey = new Map(received.map((item) => [getKey(item), item]))
+  const merged = stored.map((item) => {
+    const counterpart = receivedByKey.get(getKey(item))
+    return counterpart ? merge(item, counterpart) : item
+  })
+  return uniqueBy([...merged, ...received], getKey)
+}
+
+function mergeDetails({ details: stored }: CollectionPlaylist, { details }: CollectionPlaylist) {
+  if (!stored || !details) return stored ?? details
+  const items = mergeById(
+    stored.items ?? [],
+    details.items ?? [],
+    ({ id }) => id,
+    (storedItem, item) => ({ ...item, ...storedItem }),
+  )
+  return { ...details, ...stored, items }
+}
+
+/** Stored fields win, so that a refresh keeps the download marks. */
+export const mergePlaylists = (stored: CollectionPlaylist[], received: CollectionPlaylist[]) =>
+  mergeById(
+    stored,
+    received,
+    ({ playlistId }) => playlistId,
+    (held, playlist) => ({ ...playlist, ...held, details: mergeDetails(held, playlist) }),
+  )

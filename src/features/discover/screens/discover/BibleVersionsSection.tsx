@@ -1,0 +1,45 @@
+import type { VerifiedIconPress } from '@/components/VerifiedIcon'
+import { openTab } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import { BibleListItem } from '@/features/catalogue/lists/BibleListItem'
+import { setMyBible } from '@/features/catalogue/setMyBible'
+import { translateText } from '@/i18n/translate'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { s, vs } from '@/theme/scale'
+
+import { LoadedSection } from './LoadedSection'
+import { SHOWN_BIBLES, type useBibleVersions } from './useBibleVersions'
+
+interface Props extends ReturnType<typeof useBibleVersions> {
+  onViewAll: () => void
+  onVerifiedIconPress: VerifiedIconPress
+}
+
+export function BibleVersionsSection({ bibles, onVerifiedIconPress, ...section }: Props) {
+  const dispatch = useAppDispatch()
+  const rowHeight = s(52) + 2 * vs(16)
+
+  function openBible({ abbr }: { abbr: string }) {
+    dispatch(setMyBible({ bibleId: abbr }))
+    openTab(Routes.TABS_BIBLE, Routes.MY_BIBLE)
+  }
+
+  return (
+    <LoadedSection
+      {...section}
+      testID="discover-bibles"
+      title={translateText('bibleVersions')}
+      isEmpty={bibles.length === 0}
+      height={(bibles.length || SHOWN_BIBLES) * rowHeight}
+    >
+      {bibles.map((bible) => (
+        <BibleListItem
+          key={bible.id}
+          item={bible}
+          onItemPressed={openBible}
+          onVerifiedIconPress={onVerifiedIconPress}
+        />
+      ))}
+    </LoadedSection>
+  )
+}

@@ -1,0 +1,150 @@
+import { useFocusEffect, useScrollToTop } from '@react-navigation/native'
+import { useCallback, useRef, useState } from 'react'
+import { ScrollView, View } from 'react-native'
+
+import { NoConnectionScreen } from '@/components/NoConnectionScreen'
+import { openUrl } from '@/components/openUrl'
+import { SearchBar } from '@/components/SearchBar'
+import { SectionHeader } from '@/components/SectionHeader'
+import { Snackbar } from '@/components/Snackbar'
+import { TabHeader } from '@/components/TabHeader'
+import { TextTooltip } from '@/components/TextTooltip'
+import { TouchableMask } from '@/components/TouchableMask'
+import { config } from '@/config'
+import { SearchTypes } from '@/core/appTypes'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { useVerifiedTooltip } from '@/features/catalogue/lists/useVerifiedTooltip'
+import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { searchSaveLastFromGlobal } from '@/features/search/searchActions'
+import type { FinderFilter } from '@/features/search/searchSlice'
+import { ShareCard } from '@/features/sharing/ShareCard'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { BibleVersionsSection } from './BibleVersionsSection'
+import { DiscoverDecisionCard } from './DiscoverDecisionCard'
+import { FeaturedCollectionsSection } from './FeaturedCollectionsSection'
+import { CountriesSection, LanguagesSection } from './geographySections'
+import { NextStepSection } from './NextStepSection'
+import { useBibleVersions } from './useBibleVersions'
+
+/** Keeps the visible sections in place when one above them changes its height. */
+const SCROLL_ANCHOR = { minIndexForVisible: 0 }
+
+export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
+  const styles = useStyles()
+  const dispatch = useAppDispatch()
+  const { isConnected } = useHasConnection()
+  const isMiniPlayerVisible = useIsMiniPlayerVisible()
+  const versions = useBibleVersions()
+  const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
+  const [isOfflineMessageVisible, setIsOfflineMessageVisible] = useState(false)
+
+  const scrollView = useRef<ScrollView>(null)
+  useScrollToTop(scrollView)
+  useFocusEffect(
+    useCallback(() => {
+      scrollView.current?.scrollTo({ y: 0 })
+      return handleHideTooltip
+    }, [handleHideTooltip]),
+  )
+
+  function whenConnected(run: () => void) {
+    if (isConnected) run()
+    else setIsOfflineMessageVisible(true)
+  }
+
+  const viewAll = (category: FinderFilter) =>
+    whenConnected(() => {
+      dispatch(searchSaveLastFromGlobal('', category))
+      navigation.navigate(Routes.DISCOVER_SEARCH)
+    })
+
+  return (
+    <View ref={screenRef} style={styles.screen}>
+      <ScrollView
+        ref={scrollView}
+        testID="discover-screen"
+        alwaysBounceVertical={false}
+        keyboardShouldPersistTaps="handled"
+        maintainVisibleContentPosition={SCROLL_ANCHOR}
+        // Browsers report no start of a drag.
+        onScroll={tooltipData.visible ? handleHideTooltip : undefined}
+        scrollEventThrottle={100}
+        contentContainerStyle={[
+          styles.content,
+          getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 30),
+        ]}
+      >
+        <TabHeader title="discover" />
+        {isConnected || versions.bibles.length > 0 ? (
+          <>
+            <View style={[styles.margins, styles.search]}>
+              <TouchableMask
+                testID="discover-search"
+                aria-label={translateText('search')}
+                onPress={() => navigation.navigate(Routes.DISCOVER_SEARCH)}
+              >
+                <SearchBar touchableMasked />
+              </TouchableMask>
+            </View>
+            <FeaturedCollectionsSection />
+            <BibleVersionsSection
+              {...versions}
+              onViewAll={() => viewAll(SearchTypes.BIBLES)}
+              onVerifiedIconPress={handleShowTooltip}
+            />
+            <DiscoverDecisionCard onPress={() => navigation.navigate(Routes.DISCOVER_DECISION)} />
+            <SectionHeader title={translateText('spreadGodsWord')}>
+              <View style={[styles.margins, styles.share]}>
+                <ShareCard />
+              </View>
+            </SectionHeader>
+            <LanguagesSection
+              onViewAll={() => viewAll(SearchTypes.LANGUAGES)}
+              onItemPressed={(language) =>
+                whenConnected(() => navigation.navigate(Routes.DISCOVER_LANGUAGE_DETAIL, { language }))
+              }
+            />
+            <CountriesSection
+              onViewAll={() => viewAll(SearchTypes.COUNTRIES)}
+              onItemPressed={(country) =>
+                whenConnected(() => navigation.navigate(Routes.DISCOVER_COUNTRY_DETAIL, { country }))
+              }
+            />
+            <NextStepSection
+              onPress={() => whenConnected(() => openUrl(config.becomeAChristianUrl))}
+            />
+          </>
+        ) : (
+          <NoConnectionScreen />
+        )}
+      </ScrollView>
+      <Snackbar
+        testID="account-snackbar"
+        visible={isOfflineMessageVisible}
+        setIsVisible={setIsOfflineMessageVisible}
+        labelText={translateText('noNetworkConnection')}
+        contentContainerStyle={[styles.snackbar, isMiniPlayerVisible && styles.aboveMiniPlayer]}
+      />
+      <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  screen: { flex: 1 },
+  content: { flexGrow: 1 },
+  margins: { marginHorizontal: layout.SCREEN_MARGIN },
+  search: { marginBottom: vs(8) },
+  share: { marginBottom: vs(16) },
+  // The tab bar already keeps clear of the screen's edge.
+  snackbar: { paddingBottom: 0 },
+  aboveMiniPlayer: { bottom: layout.MINI_PLAYER_HEIGHT + 12 },
+}))

@@ -1,0 +1,55 @@
+import { Image, TouchableOpacity } from 'react-native'
+
+import { SectionHeader } from '@/components/SectionHeader'
+import { Text } from '@/components/Text'
+import { formatDecisionDate, getDecision } from '@/features/decision/decisionRecord'
+import { translateText } from '@/i18n/translate'
+import followJesus from '@/resources/images/followJesus.png'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { fonts } from '@/theme/fonts'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { ms, s, vs } from '@/theme/scale'
+
+export function DiscoverDecisionCard({ onPress }: { onPress: () => void }) {
+  const styles = useStyles()
+  const { date } = useAppSelector(getDecision)
+  const title = date
+    ? translateText('iAcceptedJesusOn', { date: formatDecisionDate(date) })
+    : translateText('followJesus')
+  const text = translateText(date ? 'iHaveMadeTheDecision' : 'discoverWhyJesusCame')
+
+  return (
+    <SectionHeader title={title} titleContainerStyle={!!date && styles.tallTitle}>
+      <TouchableOpacity
+        testID="discover-donate"
+        role="button"
+        aria-label={text}
+        activeOpacity={0.7}
+        onPress={onPress}
+        style={styles.card}
+      >
+        <Image source={followJesus} style={styles.picture} aria-hidden />
+        <Text variant="subtitleTwo" color="ivory" style={styles.text}>
+          {text}
+        </Text>
+      </TouchableOpacity>
+    </SectionHeader>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  tallTitle: { height: vs(80) },
+  card: {
+    justifyContent: 'center',
+    height: s(140),
+    marginHorizontal: layout.SCREEN_MARGIN,
+    marginBottom: vs(16),
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: colors.themeOptionGrey,
+  },
+  picture: { position: 'absolute', width: '100%', height: '100%' },
+  // Lifted into the picture's dark sky, where it is easiest to read.
+  text: { ...fonts.bold, paddingHorizontal: ms(24), paddingBottom: s(28), textAlign: 'center' },
+}))

@@ -1,0 +1,53 @@
+import { useNavigation } from '@react-navigation/native'
+import { ScrollView } from 'react-native'
+
+import { Routes } from '@/core/routes'
+import { translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+
+import { useGetFeaturedCollections } from '../../collections/collectionHooks'
+import { CollectionCard, getCollectionCardHeight } from './CollectionCard'
+import { LoadedSection } from './LoadedSection'
+
+export function FeaturedCollectionsSection() {
+  const styles = useStyles()
+  const navigation = useNavigation()
+  const { featuredCollections = [], ...load } = useGetFeaturedCollections()
+
+  return (
+    <LoadedSection
+      {...load}
+      testID="discover-collections"
+      title={translateText('featuredCollections')}
+      isEmpty={featuredCollections.length === 0}
+      height={getCollectionCardHeight()}
+    >
+      <ScrollView
+        horizontal
+        bounces={false}
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.cards}
+      >
+        {featuredCollections.map(({ id, name, thumbnailUrl }) => (
+          <CollectionCard
+            key={id}
+            title={name}
+            imageUrl={thumbnailUrl}
+            onPress={() =>
+              navigation.navigate(Routes.DISCOVER_FEATURED_COLLECTIONS, {
+                collectionId: id,
+                title: name,
+              })
+            }
+          />
+        ))}
+      </ScrollView>
+    </LoadedSection>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  cards: { gap: s(24), paddingHorizontal: layout.SCREEN_MARGIN },
+}))

@@ -1,0 +1,20 @@
+import { useMemo } from 'react'
+
+import { getMappedBibles } from '@/components/rows/catalogueRows'
+import {
+  useGetDefaultLanguageBibles,
+  useGetLanguageBibles,
+} from '@/features/catalogue/bibles/bibleListHooks'
+import { useGetDisplayLanguage } from '@/store/shared/hooks/useGetDisplayLanguage'
+
+export const SHOWN_BIBLES = 2
+
+/** The default Bibles of the interface language or, if it has none, its first ones. */
+export function useBibleVersions() {
+  const { locale2T } = useGetDisplayLanguage()
+  const { languageBibles, languageBiblesLoading, ...failure } = useGetLanguageBibles(locale2T)
+  const offered = useMemo(() => getMappedBibles(languageBibles ?? []), [languageBibles])
+  const defaults = useGetDefaultLanguageBibles(offered)
+  const bibles = defaults.length > 0 ? defaults : offered.slice(0, SHOWN_BIBLES)
+  return { bibles, isLoading: languageBiblesLoading, ...failure }
+}
