@@ -3,7 +3,7 @@ import type { DecisionRecord } from '@/core/records/decision'
 import type { User } from '@/core/records/user'
 import type { AppThunk } from '@/core/thunkUtils'
 import { updateUser } from '@/features/session/userActions'
-import { getHasConnection, getUser } from '@/store/shared/selectors'
+import { getIsConnected, getUser } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 export type DecisionOutcome = 'saved' | 'offline' | 'failed'
@@ -38,7 +38,7 @@ export const makeDecision =
     if (user.id === undefined) {
       dispatch(updateAppSettingsAction(decision))
     } else {
-      if (!getHasConnection(getState())) return 'offline'
+      if (!getIsConnected(getState())) return 'offline'
       const { ok } = await dispatch(updateUser(withDecision(user, decision)))
       if (!ok) return 'failed'
     }

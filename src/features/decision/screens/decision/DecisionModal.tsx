@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
+import { AlertBox } from '@/components/AlertBox'
 import { Button } from '@/components/Button'
 import { Dialog } from '@/components/Dialog'
 import { TextField } from '@/components/fields/TextField'
-import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { DATE_FORMAT } from '@/core/constants'
 import { formatDate } from '@/i18n/dates'
@@ -73,11 +73,7 @@ export function DecisionModal({ visible, onDecisionMade, onCancel }: Props) {
           spellCheck={false}
         />
         <Paragraph>{translateText('afterPrayingToReceiveChristModal')}</Paragraph>
-        {problem && (
-          <Text role="alert" variant="bodyTextTwo" color="errorText" style={styles.problem}>
-            {translateText(problem)}
-          </Text>
-        )}
+        {problem && <AlertBox type="error" text={translateText(problem)} />}
         <Button
           type={ButtonTypes.RAISED_BRAND}
           text={translateText('acceptJesus')}
@@ -100,8 +96,7 @@ export function DecisionModal({ visible, onDecisionMade, onCancel }: Props) {
   )
 }
 
-const useStyles = makeStyles((colors) => ({
+const useStyles = makeStyles(() => ({
   content: { gap: vs(16), padding: layout.SCREEN_MARGIN, paddingTop: vs(8) },
-  problem: { padding: vs(12), borderRadius: 5, backgroundColor: colors.errorBackground },
   button: { marginVertical: 0 },
 }))
