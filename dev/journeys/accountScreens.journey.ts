@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { fillFields } from './support/accountSteps'
-import { enterAsGuest, expectScreen, openTab, signIn, signOut, users } from './support/steps'
+import { enterAsGuest, expectScreen, openTab, signIn, signOut, users , chooseLanguage } from './support/steps'
 import { expect, test } from './support/test'
 
 test('the password changes only with the right current one', async ({ page, services }) => {
@@ -86,23 +86,6 @@ test('the about page opens in the browser, but not offline', async ({ page, cont
   await page.getByTestId('dialog-confirm').click()
   await expect(await opened).toHaveURL(/\/site\/about$/)
 })
-
-async function chooseLanguage(page: Page, name: string) {
-  await openTab(page, 'account')
-  await page.getByTestId('account-display-language').click()
-  const list = page.getByTestId('display-languages')
-  const row = list.getByRole('button', { name: new RegExp(`^${name},`) })
-  await expect(list.getByRole('button').first()).toBeVisible()
-  await expect(async () => {
-    if (!(await row.isVisible())) {
-      await list.hover()
-      await page.mouse.wheel(0, 400)
-    }
-    await expect(row).toBeVisible({ timeout: 500 })
-  }).toPass()
-  await row.click()
-  await page.getByTestId('dialog-confirm').click()
-}
 
 test('the language changes at once, and the direction with a restart', async ({ page }) => {
   let starts = 0

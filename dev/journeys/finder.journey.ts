@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { waitForDiscover } from './support/discoverSteps'
 import { catalogueRow, openFinder } from './support/finderSteps'
 import {
   enterAsGuest,
@@ -32,7 +33,11 @@ async function holdBack(page: Page, pattern: string) {
   return release
 }
 
-test.beforeEach(({ page }) => enterAsGuest(page))
+test.beforeEach(async ({ page, services }) => {
+  await enterAsGuest(page)
+  await waitForDiscover(page)
+  await services.clearRequests()
+})
 
 test('a country and a language lead to a new My Bible, despite slow and failing responses', async ({
   page,
@@ -58,7 +63,7 @@ test('a country and a language lead to a new My Bible, despite slow and failing 
   await catalogueRow(page, 'Español').click()
   await button(page, 'Try again').click()
   await expectScreen(page, 'Spanish Bibles')
-  await page.getByTestId('verified-icon').click()
+  await list(page).getByTestId('verified-icon').click()
   await expect(page.getByTestId('tooltip')).toContainText('approved translation')
   await list(page).evaluate((box) => box.scrollBy(0, 40))
   await expect(page.getByTestId('tooltip')).toBeHidden()
@@ -93,7 +98,7 @@ test('both English Bibles show when they are on page 2', async ({ page, services
 
   await openFinder(page)
   await expectScreen(page, 'English Versions')
-  await expect(page.getByTestId('bible-abbr')).toHaveText(['ESV', 'KJV'])
+  await expect(list(page).getByTestId('bible-abbr')).toHaveText(['ESV', 'KJV'])
   const requested = (await services.requests()).filter(({ path }) => path === '/hlx/api/bibles')
   expect(requested).toMatchObject([{ query: { page: '1' } }, { query: { page: '2' } }])
 
@@ -116,16 +121,16 @@ test('a search pages to its end, drops a stale response and tells a failure from
   const releaseLate = await holdBack(page, '**/bibles/search/king*')
   await Promise.all([page.waitForRequest('**/bibles/search/king*'), field(page).fill('king')])
   await field(page).fill('sample 07')
-  await expect(page.getByTestId('bible-abbr')).toHaveText(['T07'])
+  await expect(list(page).getByTestId('bible-abbr')).toHaveText(['T07'])
   const late = whenRequestEnds(page, '/bibles/search/king')
   releaseLate()
   await late
-  await expect(page.getByTestId('bible-abbr')).toHaveText(['T07'])
+  await expect(list(page).getByTestId('bible-abbr')).toHaveText(['T07'])
   await expect(field(page)).toBeFocused()
 
   // The platform knows two more English Bibles, which are not on offer.
   await field(page).fill('ENG')
-  await expect(page.getByTestId('bible-abbr')).toHaveText(['ESV', 'KJV'])
+  await expect(list(page).getByTestId('bible-abbr')).toHaveText(['ESV', 'KJV'])
 
   await services.addRule({ path: '/hlx/api/bibles/search/*', drop: true })
   await field(page).fill('(zz')
@@ -141,7 +146,7 @@ test('the finder and a country recover by themselves when the connection returns
   device,
 }) => {
   await device.goOffline()
-  await page.getByTestId('search-header').click()
+  await page.getByTestId('discover-search').click()
   await expectScreen(page, 'No Network Connection')
   await expect(field(page)).toBeHidden()
   await expect(chip(page, 'Bibles')).toBeHidden()

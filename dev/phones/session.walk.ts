@@ -5,7 +5,7 @@ import { expect, test } from './support/test'
 test('a guest sees every tab', async ({ phone }) => {
   await enterAsGuest(phone)
   for (const tab of ['bible', 'library', 'account', 'discover'] as const) await openTab(phone, tab)
-  await phone.find('search-header')
+  await phone.find('discover-search')
 })
 
 test('a sign-in outlasts a restart, and ends with the sign-out', async ({ phone }) => {

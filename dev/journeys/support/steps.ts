@@ -104,3 +104,21 @@ export const whenRequestEnds = (page: Page, urlPart: string) =>
     const onEnd = (request: Request) => request.url().includes(urlPart) && resolve()
     page.on('requestfinished', onEnd).on('requestfailed', onEnd)
   })
+
+/** Changes the interface language in the Account tab. */
+export async function chooseLanguage(page: Page, name: string) {
+  await openTab(page, 'account')
+  await page.getByTestId('account-display-language').click()
+  const list = page.getByTestId('display-languages')
+  const row = list.getByRole('button', { name: new RegExp(`^${name},`) })
+  await expect(list.getByRole('button').first()).toBeVisible()
+  await expect(async () => {
+    if (!(await row.isVisible())) {
+      await list.hover()
+      await page.mouse.wheel(0, 400)
+    }
+    await expect(row).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await row.click()
+  await page.getByTestId('dialog-confirm').click()
+}

@@ -1,0 +1,1 @@
+export { DonateDetail as default } from '@/features/discover/screens/donateDetail/DonateDetail'
