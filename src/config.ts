@@ -62,7 +62,8 @@ export const config = {
   aboutPageUrl: process.env.EXPO_PUBLIC_ABOUT_PAGE_URL ?? `${outside}/site/about`,
   privacyPolicyUrl: process.env.EXPO_PUBLIC_PRIVACY_POLICY_URL ?? `${outside}/site/privacy-policy`,
   termsOfUseUrl: process.env.EXPO_PUBLIC_TERMS_OF_USE_URL ?? `${outside}/site/terms-of-use`,
-  becomeAChristianUrl: process.env.EXPO_PUBLIC_BECOME_A_CHRISTIAN_URL ?? `${outside}/site/become-a-christian`,
+  becomeAChristianUrl:
+    process.env.EXPO_PUBLIC_BECOME_A_CHRISTIAN_URL ?? `${outside}/site/become-a-christian`,
   donateUrl: process.env.EXPO_PUBLIC_DONATE_URL ?? `${outside}/site/donate`,
 
   gospelFilmsUrl: process.env.EXPO_PUBLIC_GOSPEL_FILMS_URL ?? `${outside}/site/gospel-films`,

@@ -1,6 +1,14 @@
 import type { Page } from '@playwright/test'
 import { fillFields } from './support/accountSteps'
-import { enterAsGuest, expectScreen, openTab, signIn, signOut, users , chooseLanguage } from './support/steps'
+import {
+  enterAsGuest,
+  expectScreen,
+  openTab,
+  signIn,
+  signOut,
+  users,
+  chooseLanguage,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 test('the password changes only with the right current one', async ({ page, services }) => {

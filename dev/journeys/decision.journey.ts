@@ -38,7 +38,11 @@ test("a guest's decision is found again after a restart", async ({ page, device,
   await expect(page.getByText('Dana accepted Jesus Christ on 03/04/2024')).toBeVisible()
 })
 
-test("a user's decision waits in the dialog until it is saved", async ({ page, device, services }) => {
+test("a user's decision waits in the dialog until it is saved", async ({
+  page,
+  device,
+  services,
+}) => {
   const dialog = page.getByTestId('decision-modal')
   const accept = () => page.getByTestId('accept-jesus-decision').click()
   await signIn(page, 'ben')
@@ -67,7 +71,10 @@ test("a user's decision waits in the dialog until it is saved", async ({ page, d
   await expect(page.getByText('Benjamin accepted Jesus Christ on 03/04/2024')).toBeVisible()
 })
 
-test('without the service, the verses come from the interface texts', async ({ page, services }) => {
+test('without the service, the verses come from the interface texts', async ({
+  page,
+  services,
+}) => {
   await services.addRule({ path: '*/follow_jesus_verses', drop: true, times: 0 })
   await enterAsGuest(page)
   await openDecision(page)

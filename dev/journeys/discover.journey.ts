@@ -2,7 +2,15 @@ import type { Page } from '@playwright/test'
 
 import { waitForDiscover } from './support/discoverSteps'
 import { catalogueRow } from './support/finderSteps'
-import { chooseLanguage, enterAsGuest, expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './support/steps'
+import {
+  chooseLanguage,
+  enterAsGuest,
+  expectScreen,
+  openTab,
+  pressBrowserBack,
+  sentEvents,
+  signIn,
+} from './support/steps'
 import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -38,7 +46,10 @@ test('a guest reaches everything that Discover shows', async ({ page, services }
   await expectScreen(page, 'Discover')
 
   await page.getByTestId('connect-to-lumoras').click()
-  const [site] = await Promise.all([page.context().waitForEvent('page'), button(page, 'Continue').click()])
+  const [site] = await Promise.all([
+    page.context().waitForEvent('page'),
+    button(page, 'Continue').click(),
+  ])
   await expect(site).toHaveURL(/\/become-a-christian$/)
   await site.close()
 
@@ -108,7 +119,10 @@ test('a collection whose playlists failed to load tries again', async ({ page, s
   await expect(button(page, 'One Reading, 1 Result')).toBeVisible()
 })
 
-test('the collections follow the language, also when My Bible stays', async ({ page, services }) => {
+test('the collections follow the language, also when My Bible stays', async ({
+  page,
+  services,
+}) => {
   await enterAsGuest(page)
   await expect(button(page, 'Easter')).toBeVisible()
   await services.addRule({ path: '/society/api/bibles/defaults/types', drop: true, delay_ms: 500 })

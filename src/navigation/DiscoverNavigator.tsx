@@ -12,11 +12,7 @@ const Discover = followLanguage(DiscoverComponent)
 export function DiscoverNavigator() {
   return (
     <Stack.Navigator initialRouteName={Routes.DISCOVER} screenOptions={slideFromSide}>
-      <Stack.Screen
-        name={Routes.DISCOVER}
-        component={Discover}
-        options={headers.own}
-      />
+      <Stack.Screen name={Routes.DISCOVER} component={Discover} options={headers.own} />
       <Stack.Screen
         name={Routes.DISCOVER_SEARCH}
         component={screens.GlobalSearch}

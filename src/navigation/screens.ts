@@ -136,9 +136,18 @@ export const AddToPlanDay = unbuiltScreen('addToPlan')
 export const PlanPlaylistReader = unbuiltScreen('readerMode')
 
 // Discover. The tab's first screen comes with the tabs: see `DiscoverNavigator`.
-export const FeaturedCollections = lazyScreen(() => import('@/features/discover/screens/featuredCollections/FeaturedCollections'), 'FeaturedCollections')
+export const FeaturedCollections = lazyScreen(
+  () => import('@/features/discover/screens/featuredCollections/FeaturedCollections'),
+  'FeaturedCollections',
+)
 export const FilmDetail = unbuiltScreen('films')
 export const FilmDescription = unbuiltScreen('films')
-export const Decision = lazyScreen(() => import('@/features/decision/screens/decision/Decision'), 'Decision')
-export const DonateDetail = lazyScreen(() => import('@/features/discover/screens/donateDetail/DonateDetail'), 'DonateDetail')
+export const Decision = lazyScreen(
+  () => import('@/features/decision/screens/decision/Decision'),
+  'Decision',
+)
+export const DonateDetail = lazyScreen(
+  () => import('@/features/discover/screens/donateDetail/DonateDetail'),
+  'DonateDetail',
+)
 export const PersonalWitnessing = unbuiltScreen('personalWitnessing')

@@ -30,5 +30,7 @@ export const collectionDetailSchema = record({
 export type WireCollectionDetail = Infer<typeof collectionDetailSchema>
 
 export interface CollectionPlaylist extends WireCollectionPlaylist, PlaylistDownload {
-  details?: Omit<WirePlaylist, 'items'> & { items?: (WirePlaylistItem & { downloaded?: boolean })[] }
+  details?: Omit<WirePlaylist, 'items'> & {
+    items?: (WirePlaylistItem & { downloaded?: boolean })[]
+  }
 }

@@ -10,7 +10,10 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 import { setMyBible } from '../setMyBible'
 
 /** A pressed Bible becomes My Bible, or goes to the translation; a language or country opens. */
-export function useOpenCatalogueRow(onBibleSelectedToTranslate?: (bible: WireBible) => void, searchType?: SearchTypes) {
+export function useOpenCatalogueRow(
+  onBibleSelectedToTranslate?: (bible: WireBible) => void,
+  searchType?: SearchTypes,
+) {
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
 

@@ -2,7 +2,11 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
-import { getCollectionDetail, getFeaturedCollections, getOfflineFeaturedCollections } from './collectionActions'
+import {
+  getCollectionDetail,
+  getFeaturedCollections,
+  getOfflineFeaturedCollections,
+} from './collectionActions'
 
 const services = setUpLocalServices()
 

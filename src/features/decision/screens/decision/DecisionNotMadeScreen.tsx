@@ -21,10 +21,16 @@ export function DecisionNotMadeScreen({ decisionVerses: verses, onAccept }: Prop
         <Verses from={verses} names={['romansThreeTen', 'romansThreeTwentyThree']} />
       </DecisionSection>
       <DecisionSection title="godsRemedyForYourSin">
-        <Verses from={verses} names={['romansSixTwentyThree', 'oneCorinthiansFifteen', 'ephesiansTwoEighthNine']} />
+        <Verses
+          from={verses}
+          names={['romansSixTwentyThree', 'oneCorinthiansFifteen', 'ephesiansTwoEighthNine']}
+        />
       </DecisionSection>
       <DecisionSection title="yourResponse">
-        <Verses from={verses} names={['romansTenNine', 'oneJohnOneNine', 'revelationThreeTwenty']} />
+        <Verses
+          from={verses}
+          names={['romansTenNine', 'oneJohnOneNine', 'revelationThreeTwenty']}
+        />
       </DecisionSection>
       <DecisionSection title="receivingChrist">
         <Verses from={verses} names={['markOneFifteen', 'johnOneTwelve']} />

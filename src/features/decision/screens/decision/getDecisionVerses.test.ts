@@ -2,11 +2,18 @@ import { translateText } from '@/i18n/translate'
 
 import { getDecisionVerses } from './getDecisionVerses'
 
-const pieces = (...texts: string[]) => texts.map((verseText) => ({ verseText, bookNameAlt: 'Juan' }))
+const pieces = (...texts: string[]) =>
+  texts.map((verseText) => ({ verseText, bookNameAlt: 'Juan' }))
 
 it("joins a pair of verses, and falls back to the interface's texts where a Bible has none", () => {
   const verses = getDecisionVerses([
-    { bookId: 'JHN', chapter: '10', verseStart: 27, verseEnd: 28, text: pieces('Oyen,', 'y les doy;') },
+    {
+      bookId: 'JHN',
+      chapter: '10',
+      verseStart: 27,
+      verseEnd: 28,
+      text: pieces('Oyen,', 'y les doy;'),
+    },
     { bookId: 'JHN', chapter: 3, verseStart: 16, verseEnd: null, text: [] },
   ])
 

@@ -50,8 +50,12 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
   useScrollToTop(scrollView)
   useFocusEffect(
     useCallback(() => {
-      scrollView.current?.scrollTo({ y: 0 })
-      return handleHideTooltip
+      // A covered screen is hidden, and cannot scroll until it has been laid out again.
+      const frame = requestAnimationFrame(() => scrollView.current?.scrollTo({ y: 0 }))
+      return () => {
+        cancelAnimationFrame(frame)
+        handleHideTooltip()
+      }
     }, [handleHideTooltip]),
   )
 
@@ -109,13 +113,17 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
             <LanguagesSection
               onViewAll={() => viewAll(SearchTypes.LANGUAGES)}
               onItemPressed={(language) =>
-                whenConnected(() => navigation.navigate(Routes.DISCOVER_LANGUAGE_DETAIL, { language }))
+                whenConnected(() =>
+                  navigation.navigate(Routes.DISCOVER_LANGUAGE_DETAIL, { language }),
+                )
               }
             />
             <CountriesSection
               onViewAll={() => viewAll(SearchTypes.COUNTRIES)}
               onItemPressed={(country) =>
-                whenConnected(() => navigation.navigate(Routes.DISCOVER_COUNTRY_DETAIL, { country }))
+                whenConnected(() =>
+                  navigation.navigate(Routes.DISCOVER_COUNTRY_DETAIL, { country }),
+                )
               }
             />
             <NextStepSection

@@ -20,5 +20,7 @@ it('opens the donate page once the user has agreed', async () => {
   expect(openInBrowser).not.toHaveBeenCalled()
 
   fireEvent.press(await screen.findByLabelText('Continue'))
-  await waitFor(() => expect(openInBrowser).toHaveBeenCalledWith(expect.stringMatching(/\/donate$/)))
+  await waitFor(() =>
+    expect(openInBrowser).toHaveBeenCalledWith(expect.stringMatching(/\/donate$/)),
+  )
 })

@@ -64,8 +64,17 @@ function DownloadControl({ item, bibleCanBeDownloaded, onDownloadPress }: Props)
   if (item.downloading) {
     const percentage = Math.round(100 * (item.downloadProgress ?? 0))
     return (
-      <View accessible role="progressbar" aria-label={translateText('downloading')} aria-valuenow={percentage}>
-        <ProgressRing percentage={percentage} size={layout.HEADER_ICON_SIZE} color={colors.greenBrand} />
+      <View
+        accessible
+        role="progressbar"
+        aria-label={translateText('downloading')}
+        aria-valuenow={percentage}
+      >
+        <ProgressRing
+          percentage={percentage}
+          size={layout.HEADER_ICON_SIZE}
+          color={colors.greenBrand}
+        />
       </View>
     )
   }

@@ -18,7 +18,10 @@ import { useGetCollectionDetail } from '../../collections/collectionHooks'
 import { CategoryItem } from './CategoryItem'
 
 /** The playlists of one collection. */
-export function FeaturedCollections({ navigation, route }: ScreenProps<'DISCOVER_FEATURED_COLLECTIONS'>) {
+export function FeaturedCollections({
+  navigation,
+  route,
+}: ScreenProps<'DISCOVER_FEATURED_COLLECTIONS'>) {
   const safeEnd = useSafeListEnd()
   const { items, isLoading, hasFailed, retry } = useGetCollectionDetail(route.params.collectionId)
   const { myBibleId } = useGetMyBible()

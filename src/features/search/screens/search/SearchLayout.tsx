@@ -54,8 +54,10 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
     if (!isConnected) return <NoConnectionScreen />
     switch (status) {
       case 'idle':
-        return props.recentSearches || (
-          <EmptyList image={emptyImage} title={props.emptyTitle} subtitle={props.emptySubtitle} />
+        return (
+          props.recentSearches || (
+            <EmptyList image={emptyImage} title={props.emptyTitle} subtitle={props.emptySubtitle} />
+          )
         )
       case 'loading':
         return <ListItemLoader />

@@ -48,7 +48,10 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
     const allPlaylists = merge(playlists.USER.playlists, playlists.FEATURED.playlists)
     return [
       { title: translateText('bibles'), data: getMappedBibles(allBibles, filterText) },
-      { title: translateText('collections'), data: getMappedCollectionPlaylists(collections, filterText) },
+      {
+        title: translateText('collections'),
+        data: getMappedCollectionPlaylists(collections, filterText),
+      },
       { title: translateText('plans'), data: getMappedPlans(allPlans, { filterText }) },
       { title: translateText('playlists'), data: getMappedPlaylists(allPlaylists, { filterText }) },
       { title: translateText('languages'), data: getMappedLanguages(languages, filterText) },
