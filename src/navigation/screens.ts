@@ -2,8 +2,7 @@
 //
 //   export const Notes = lazyScreen(() => import('@/features/library/screens/Notes'), 'Notes')
 //
-// A screen whose feature is not built yet shows only its title; a tab, also its search and a
-// way to the Bible.
+// A screen whose feature is not built yet shows only its title.
 
 import { InitialView as Landing } from '@/features/account/screens/landing/InitialView'
 
