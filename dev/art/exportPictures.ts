@@ -39,6 +39,8 @@ const pictures: Picture[] = [
   { name: 'seeking_a_church', side: 981, height: 420 },
   { name: 'donate', side: 981, height: 720 },
   { name: 'collection', side: 420, indexed: true },
+  { name: 'day_completed', side: 480, indexed: true },
+  { name: 'plan_completed', side: 480, indexed: true },
   { name: 'verified', side: 64 },
   { name: 'icon', source: 'mark', side: 1024, share: 0.76, background: DARK_TEAL },
   // Android may mask everything outside the central circle of 61 %.

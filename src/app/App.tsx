@@ -1,4 +1,5 @@
 import { GlobalDialog } from '@/components/GlobalDialog'
+import { useSchedulePlanNotifications } from '@/features/plans/reminders/useSchedulePlanNotifications'
 import { ShareSheet } from '@/features/sharing/ShareSheet'
 import { AppNavigation } from '@/navigation/AppNavigation'
 
@@ -16,6 +17,7 @@ import { useSetupNotifications } from './useSetupNotifications'
 export function App() {
   useNetworkListener()
   useSetupNotifications()
+  useSchedulePlanNotifications()
   useChatRestoreId()
   useDeepLinks()
   useLaunchRecord()

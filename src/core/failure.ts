@@ -15,3 +15,10 @@ export function toFailure(error: unknown): Failure {
 
 /** Only a rejected token ends a session; a check that fails for any other reason does not. */
 export const isTokenRefused = (error: Failure) => error.code === 401
+
+/** An expired token, a timeout and a rate limit say nothing against the call itself. */
+const TEMPORARY = [401, 408, 429]
+
+/** Whether the same request would fail again. */
+export const isRejection = ({ code = 0 }: Failure) =>
+  code >= 400 && code < 500 && !TEMPORARY.includes(code)

@@ -9,8 +9,8 @@ export function LazyMiniPlayerHost() {
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined
     function load() {
-      import('@/features/player/host/MiniPlayerHost').then(
-        ({ MiniPlayerHost }) => setLoaded({ Host: MiniPlayerHost }),
+      import('./PlayerHost').then(
+        ({ PlayerHost }) => setLoaded({ Host: PlayerHost }),
         () => (timer = setTimeout(load, RETRY_DELAY)),
       )
     }

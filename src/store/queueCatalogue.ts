@@ -17,5 +17,11 @@ export const queueCatalogue: QueueCatalogue = {
   createNote: async () => (await import('@/features/annotations/notes/noteActions')).createNote,
   updateNote: async () => (await import('@/features/annotations/notes/noteActions')).updateNote,
   deleteNote: async () => (await import('@/features/annotations/notes/noteActions')).deleteNote,
+  deletePlan: async () => (await import('@/features/plans/planActions')).deletePlan,
+  startPlan: async () => (await import('@/features/plans/planActions')).startPlan,
+  completePlanItem: async () =>
+    (await import('@/features/plans/completion/completionActions')).completePlanItem,
+  completePlanDay: async () =>
+    (await import('@/features/plans/completion/completionActions')).completePlanDay,
   updateUser: async () => (await import('@/features/session/userActions')).updateUser,
 }

@@ -30,7 +30,7 @@ export interface PlanDay extends Omit<WirePlanDay, 'id' | 'playlistId' | 'playli
   id: string
   playlistId: string
   playlist: Playlist
-  state: ItemState & { completing: boolean }
+  state: ItemState
 }
 
 /** An item of a translated plan, with its counterpart where the chosen Bible has one. */

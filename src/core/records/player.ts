@@ -9,7 +9,7 @@ export interface PlayerTrack extends AudioTrack, Partial<Omit<PlaylistItem, 'id'
   id: string
   /** Where to resume, in whole seconds. */
   elapsedTime: number
-  plan?: Plan | false
+  plan?: Pick<Plan, 'id' | 'startDate'> | false
   planPlaylistId?: string | false
 }
 

@@ -1,26 +1,32 @@
 import { action } from '@/core/actions'
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
-import type { Plan } from '@/core/records/plan'
+import type { Failure } from '@/core/failure'
+import { finishLoad } from '@/core/loadState'
+import type { Plan, WirePlan } from '@/core/records/plan'
 import { createReducer, processReducers } from '@/core/reducerUtils'
+
+import { initialPlanState, mergePlan } from './planRecords'
+import { planDayTable } from './tables/planDayTable'
+import { planListTable } from './tables/planListTable'
+import { planTable } from './tables/planTable'
 
 export interface PlanList {
   plans: Plan[]
-  /** `retryCount` counts the failed item completions since the last one that succeeded. */
-  state: EditableListState & { retryCount?: number }
+  state: EditableListState
 }
+
+export type PlanListType = 'USER' | 'FEATURED'
 
 /** Plan id → ISO 8601 date-time: the time of day of the reminder and the first day it fires. */
 export type PlanReminders = Record<string, string | null>
 
 export interface PlansState {
+  /** The user's own plans, and those of others that the user has opened or started. */
   USER: PlanList
   FEATURED: PlanList
   /** The plan whose day the player is playing, and that day's playlist. */
   currentPlanId: string | null
   currentPlanPlaylistId: string | null
-  /** Set by a creation or translation, until a screen has navigated to it. */
-  lastCreatedPlanId: string | null
-  lastTranslatedId: string | null
   reminders: PlanReminders
   /** The reminders kept aside while they are switched off. */
   remindersCopy: PlanReminders
@@ -29,6 +35,14 @@ export interface PlansState {
 declare module '@/core/actions' {
   interface ActionPayloads {
     FEATURED_PLANS_RESET: undefined
+    /** Also for a translated copy. */
+    PLAN_CREATE_START: undefined
+    PLAN_CREATE_SUCCESS: { plan: WirePlan }
+    PLAN_CREATE_FAILED: { error: Failure }
+    PLAN_DELETE_START: { planIds: string[] }
+    PLAN_DELETE_SUCCESS: { planIds: string[] }
+    PLAN_DELETE_FAILED: { planIds: string[]; error: Failure }
+    PLAN_SET_REMINDER: { planId: string; time: string | null }
     TOGGLE_PLAN_REMINDERS: boolean
   }
 }
@@ -42,25 +56,72 @@ export const initialState: PlansState = {
   FEATURED: emptyPlanList(),
   currentPlanId: null,
   currentPlanPlaylistId: null,
-  lastCreatedPlanId: null,
-  lastTranslatedId: null,
   reminders: {},
   remindersCopy: {},
 }
 
+function clearReminder(plans: PlansState, planId: string) {
+  delete plans.reminders[planId]
+  delete plans.remindersCopy[planId]
+}
+
+function endPlan(plans: PlansState, planId: string) {
+  clearReminder(plans, planId)
+  if (plans.currentPlanId !== planId) return
+  plans.currentPlanId = null
+  plans.currentPlanPlaylistId = null
+}
+
+const sliceTable = createReducer<PlansState>({
+  PLAN_START({ USER }, { planId }) {
+    if (!USER.plans.some(({ id }) => id === planId)) USER.plans.unshift(initialPlanState(planId))
+  },
+  // Of a plan that is gone only the error remains, for the screen that asked for it.
+  PLAN_FAILED(plans, { planId, error }) {
+    if (error.code !== 404) return
+    const { USER } = plans
+    USER.plans = USER.plans.map((plan) => (plan.id === planId ? initialPlanState(planId) : plan))
+    clearReminder(plans, planId)
+  },
+  PLAN_CREATE_START({ USER }) {
+    USER.state.creating = true
+  },
+  PLAN_CREATE_SUCCESS({ USER }, response) {
+    const plan = mergePlan(response.plan)
+    finishLoad(plan.state)
+    USER.plans = [plan, ...USER.plans.filter(({ id }) => id !== plan.id)]
+    USER.state.creating = false
+  },
+  PLAN_CREATE_FAILED({ USER }) {
+    USER.state.creating = false
+  },
+  PLAN_DELETE_SUCCESS(plans, { planIds }) {
+    plans.USER.plans = plans.USER.plans.filter(({ id }) => !planIds.includes(id))
+    for (const planId of planIds) endPlan(plans, planId)
+  },
+  PLAN_STOP_SUCCESS: (plans, { planId }) => endPlan(plans, planId),
+  FEATURED_PLANS_RESET(plans) {
+    plans.FEATURED = emptyPlanList()
+  },
+  PLAYER_PLAYLIST_SUCCESS(plans, { planId = null, planPlaylistId = null }) {
+    plans.currentPlanId = planId
+    plans.currentPlanPlaylistId = planPlaylistId
+  },
+  PLAN_SET_REMINDER(plans, { planId, time }) {
+    if (time) plans.reminders[planId] = time
+    else clearReminder(plans, planId)
+  },
+  TOGGLE_PLAN_REMINDERS(plans, isOn) {
+    const all = { ...plans.remindersCopy, ...plans.reminders }
+    plans.reminders = isOn ? all : {}
+    plans.remindersCopy = isOn ? {} : all
+  },
+})
+
+// `sliceTable` comes first, since it adds the record that `planTable` then marks as loading.
 export const plansReducer = processReducers(initialState, [
-  createReducer<PlansState>({
-    PLAYER_PLAYLIST_SUCCESS(plans, { planId = null, planPlaylistId = null }) {
-      plans.currentPlanId = planId
-      plans.currentPlanPlaylistId = planPlaylistId
-    },
-    FEATURED_PLANS_RESET(plans) {
-      plans.FEATURED = emptyPlanList()
-    },
-    TOGGLE_PLAN_REMINDERS(plans, isOn) {
-      const all = { ...plans.remindersCopy, ...plans.reminders }
-      plans.reminders = isOn ? all : {}
-      plans.remindersCopy = isOn ? {} : all
-    },
-  }),
+  sliceTable,
+  planListTable,
+  planTable,
+  planDayTable,
 ])

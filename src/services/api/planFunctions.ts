@@ -72,7 +72,7 @@ export function planFunctions(getApiToken: GetApiToken) {
       }),
 
     planCompleteDay: (dayId: Id) =>
-      send({ method: 'POST', path: path`plans/day/${dayId}/complete` }),
+      send({ method: 'POST', path: path`plans/day/${dayId}/complete`, suppressDialog: true }),
 
     planTranslate: ({ id }: { id: Id }, params: Translation) =>
       send({ schema: 'plan', path: path`plans/${id}/translate`, params }),

@@ -69,7 +69,7 @@ export function playlistFunctions(getApiToken: GetApiToken) {
       send({ schema: 'playlist', path: path`playlists/${id}/translate`, params }),
 
     playlistCompleteItem: (itemId: Id) =>
-      send({ method: 'POST', path: path`playlists/item/${itemId}/complete` }),
+      send({ method: 'POST', path: path`playlists/item/${itemId}/complete`, suppressDialog: true }),
 
     verseTextGet: (itemId: Id) =>
       send({ schema: 'playlistItemText', path: path`playlists/item/${itemId}/text` }),

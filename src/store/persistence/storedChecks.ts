@@ -24,6 +24,12 @@ const isText: Check = (value) => typeof value === 'string'
 const isId: Check = (value) => typeof value === 'string' && isSafeKey(value)
 const isLocale = oneOf(Object.keys(translationInfo))
 const hasState = having({ state: isRecord })
+const isPlanDay = having({ state: isRecord, playlist: having({ items: Array.isArray }) })
+const isPlan = having({
+  state: isRecord,
+  playedTracks: Array.isArray,
+  days: (days) => Array.isArray(days) && days.every(isPlanDay),
+})
 
 /**
  * What the initial state cannot tell about a stored value, by its path. `*` stands for each entry
@@ -43,6 +49,10 @@ export const storedChecks: Record<string, Check> = {
   'downloads.bibles.*': isRecord,
   'highlights.highlights.*': hasState,
   'notes.notes.*': hasState,
+  'plans.FEATURED.plans.*': isPlan,
+  'plans.USER.plans.*': isPlan,
+  'plans.reminders.*': isText,
+  'plans.remindersCopy.*': isText,
   'player.mode': oneOf(Object.values(AudioSourceTypes)),
   'search.recentSearches.*': isText,
   'settings.displayLanguage6391': isLocale,

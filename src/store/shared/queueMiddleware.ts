@@ -1,7 +1,7 @@
 import { isAction, type Middleware, type MiddlewareAPI } from '@reduxjs/toolkit'
 
 import { action, type ActionType } from '@/core/actions'
-import { toFailure, type Failure } from '@/core/failure'
+import { isRejection, toFailure } from '@/core/failure'
 import type { AppDispatch, Outcome } from '@/core/thunkUtils'
 import { isRecord } from '@/core/utils/isRecord'
 import type { RootState } from '@/store/rootState'
@@ -14,12 +14,6 @@ type Store = MiddlewareAPI<AppDispatch, RootState>
 
 const EXECUTE: ActionType = 'EXECUTE_QUEUE'
 const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS', 'SET_STANDBY']
-
-/** An expired token, a timeout and a rate limit say nothing against the call itself. */
-const TEMPORARY = [401, 408, 429]
-
-const isRejection = ({ code = 0 }: Failure) =>
-  code >= 400 && code < 500 && !TEMPORARY.includes(code)
 
 // Without the token, which the secure store can fail to return, every call would be rejected
 // permanently.

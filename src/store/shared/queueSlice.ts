@@ -15,6 +15,8 @@ export interface QueueState {
 declare module '@/core/actions' {
   interface ActionPayloads {
     ADD_ACTION_TO_QUEUE: { action: QueuedAction }
+    /** Forgets the waiting calls about one record. */
+    DROP_QUEUED_ACTIONS: { filterValue: RecordId }
     /** Requests a replay; handled by the queue's middleware. */
     EXECUTE_QUEUE: undefined
     EXECUTE_QUEUE_START: undefined
@@ -70,6 +72,9 @@ function addRecord(queue: QueueState, given: QueuedAction) {
 export const queueReducer = processReducers(initialState, [
   createReducer<QueueState>({
     ADD_ACTION_TO_QUEUE: (queue, { action }) => addRecord(queue, action),
+    DROP_QUEUED_ACTIONS(queue, { filterValue }) {
+      queue.actions = queue.actions.filter((call) => call.sending || call.filterValue !== filterValue)
+    },
     EXECUTE_QUEUE_START({ state }) {
       state.loading = true
     },

@@ -60,7 +60,8 @@ export async function generateTracksArray({ playlist, plan, verses, isConnected 
         title: item.fullChapter ? chapters : `${chapters}:${span(item.verseStart, item.verseEnd)}`,
         album,
         artist: bibleVname || bibleName || item.bibleId,
-        plan: plan ?? false,
+        // Tracks are persisted, and a whole plan can be hundreds of kilobytes.
+        plan: plan ? { id: plan.id, startDate: plan.startDate } : false,
         planPlaylistId: plan ? playlist.id : false,
       })
     }),

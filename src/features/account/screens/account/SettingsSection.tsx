@@ -1,7 +1,7 @@
 import { SectionHeader } from '@/components/SectionHeader'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
-import { managePlanReminders } from '@/features/plans/reminderActions'
+import { managePlanReminders } from '@/features/plans/reminders/reminderActions'
 import { translateText } from '@/i18n/translate'
 import { translationInfo } from '@/i18n/translationInfo'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'

@@ -2,7 +2,7 @@ import { registerDialog } from '@/core/dialog'
 import { permissions } from '@/platform/permissions/permissions'
 import { createTestStore } from '@dev/testing/testStore'
 
-import { initialState } from './plansSlice'
+import { initialState } from '../plansSlice'
 import { managePlanReminders } from './reminderActions'
 
 jest.useFakeTimers()

@@ -1,0 +1,96 @@
+import { Image, View } from 'react-native'
+
+import { openUrl } from '@/components/openUrl'
+import { Text } from '@/components/Text'
+import { Touchable } from '@/components/Touchable'
+import { hide } from '@/core/dialog'
+import { capitalize } from '@/core/utils/text'
+import { translateText } from '@/i18n/translate'
+import dayCompleted from '@/resources/images/day_completed.png'
+import planCompleted from '@/resources/images/plan_completed.png'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { appPalletLight } from '@/theme/palettes'
+import { ms, s, vs } from '@/theme/scale'
+
+import type { CompletedDay } from './completionActions'
+
+/** Lets this dialog close before the next one asks about leaving the app. */
+const LINK_DELAY = 1000
+
+/** The body of the dialog after a completed day. */
+export function PlanDetailDialogChildren(props: CompletedDay & { onOkPress: () => void }) {
+  const { number, isPlanComplete, bonusLink, onOkPress } = props
+  const styles = useStyles()
+  const title = isPlanComplete
+    ? translateText('planComplete')
+    : `${translateText('dayNumber', { number })} ${capitalize(translateText('complete'))}!`
+
+  return (
+    <>
+      <View style={styles.message}>
+        <Image
+          aria-hidden
+          source={isPlanComplete ? planCompleted : dayCompleted}
+          style={styles.picture}
+        />
+        <Text variant="headingSix" role="heading" style={styles.text}>
+          {title}
+        </Text>
+        {!!bonusLink && (
+          <Text variant="bodyTextTwo" style={styles.text}>
+            {translateText('wouldYouLikeToView', { number })}
+          </Text>
+        )}
+      </View>
+      <View style={styles.actions}>
+        {bonusLink ? (
+          <>
+            <Action name="skip" />
+            <View style={styles.separator} />
+            <Action name="view" onPress={() => setTimeout(() => openUrl(bonusLink), LINK_DELAY)} />
+          </>
+        ) : (
+          <Action name="ok" onPress={onOkPress} />
+        )}
+      </View>
+    </>
+  )
+}
+
+function Action({ name, onPress }: { name: 'skip' | 'view' | 'ok'; onPress?: () => unknown }) {
+  const styles = useStyles()
+  return (
+    <Touchable
+      testID={`${name}-button`}
+      rippleColor={appPalletLight.fortyPercentBrandRed}
+      onPress={() => {
+        hide()
+        onPress?.()
+      }}
+      style={styles.action}
+    >
+      <Text variant="buttonText" color="brandRed" style={styles.label}>
+        {translateText(name)}
+      </Text>
+    </Touchable>
+  )
+}
+
+// The panel is white in both themes, so its text and lines do not follow the theme.
+const useStyles = makeStyles(() => ({
+  message: {
+    alignItems: 'center',
+    gap: vs(12),
+    paddingHorizontal: layout.SCREEN_MARGIN,
+    paddingBottom: vs(24),
+    borderBottomWidth: 1,
+    borderColor: appPalletLight.twelvePercentBlack,
+  },
+  picture: { width: s(140), height: s(140), borderRadius: s(70), marginBottom: vs(8) },
+  text: { textAlign: 'center', color: appPalletLight.blackTertiary },
+  actions: { flexDirection: 'row' },
+  action: { flex: 1, justifyContent: 'center', minHeight: vs(56), padding: ms(8) },
+  separator: { width: 1, backgroundColor: appPalletLight.twelvePercentBlack },
+  label: { textAlign: 'center', textTransform: 'uppercase' },
+}))

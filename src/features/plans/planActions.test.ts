@@ -1,0 +1,211 @@
+import type { DataRetrievalTypes } from '@/core/appTypes'
+import { registerDialog } from '@/core/dialog'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
+import { permissions } from '@/platform/permissions/permissions'
+import { executeQueue } from '@/store/shared/queueActions'
+import { playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
+
+import { watchPlanAudio } from './completion/watchPlanAudio'
+import { holdPlanOpen } from './openPlans'
+import { deletePlan, getPlan, getPlans, startPlan, stopPlan, updatePlan } from './planActions'
+import { addToPlanDay, getPlanDay } from './planDayActions'
+import { getUserPlan } from './planSelectors'
+import { managePlanReminders, setPlanReminder } from './reminders/reminderActions'
+
+jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
+
+const services = setUpLocalServices()
+const show = jest.fn()
+let stopWatching: () => void
+
+beforeEach(() => {
+  show.mockClear()
+  registerDialog({ show, hide: jest.fn() })
+  jest.spyOn(permissions, 'checkNotifications').mockResolvedValue('granted')
+})
+afterEach(() => {
+  stopWatching()
+  audioPlayer.reset()
+})
+
+async function until(condition: () => unknown) {
+  while (!(await condition())) await new Promise((resolve) => setTimeout(resolve, 5))
+}
+
+/** "Love in two days" has one item on its first day (playlist 901) and two on its second. */
+async function setUp({ isStarted = true, user = sampleUsers.ann } = {}) {
+  const store = createTestStore({ user })
+  const { dispatch, getState } = store
+  const onDay = jest.fn()
+  stopWatching = watchPlanAudio(store, onDay)
+  await dispatch(getPlan('58'))
+  if (isStarted) await dispatch(startPlan({ planId: '58', startDate: '2030-01-30' }))
+  return {
+    store,
+    dispatch,
+    getState,
+    onDay,
+    plan: (id = '58') => getUserPlan(getState(), id)!,
+    list: (retrievalType: DataRetrievalTypes) =>
+      dispatch(getPlans({ type: 'USER', retrievalType })),
+    play: (planPlaylistId: string, planId = '58') =>
+      dispatch(
+        startPlaylistItems({ playlistType: 'PLAN', planId, planPlaylistId, shouldPlay: true }),
+      ),
+  }
+}
+
+function hearTrack() {
+  playTo(1)
+  reportFromEngine({ type: 'ended' })
+}
+
+const completions = async () =>
+  (await services.requests('/complete')).map(({ path }) => path.split('/').slice(-3, -1).join('/'))
+
+describe('completion', () => {
+  test('each item and day is reported once, and the last day completes the plan', async () => {
+    const { play, plan, onDay, getState } = await setUp()
+    await play('901')
+    expect(speaker.track).toHaveProperty('plan', { id: '58', startDate: '2030-01-30' })
+    hearTrack()
+    expect(plan().percentageCompleted).toBe(50)
+    expect(getState().plans.reminders).toEqual({ 58: '2030-01-30T10:00:00' })
+
+    await play('902')
+    hearTrack()
+    expect(plan().percentageCompleted).toBe(50)
+    hearTrack()
+    expect(onDay.mock.calls).toMatchObject([
+      [{ number: 1, isPlanComplete: false }],
+      [{ number: 2, isPlanComplete: true }],
+    ])
+    expect(getState().plans.reminders).toEqual({})
+    await until(async () => (await completions()).length >= 5)
+    expect((await completions()).sort()).toEqual(
+      ['day/581', 'day/582', 'item/9011', 'item/9021', 'item/9022'],
+    )
+  })
+
+  test.each([
+    [true, 2, true],
+    [true, 2.1, false],
+    [false, 0, false],
+  ])('started: %s, skipped %s s before the end: %s', async (isStarted, rest, isCompleted) => {
+    const { play, plan } = await setUp({ isStarted })
+    await play('902')
+    playTo(speaker.track!.duration - rest)
+    audioPlayer.skipBy(1)
+    expect(plan().days[1]?.playlist.items[0]?.completed).toBe(isCompleted)
+  })
+
+  test.each([{ drop: true }, { status: 503 }])('after %o it is queued', async (failure) => {
+    const { dispatch, getState, play, plan } = await setUp()
+    await services.addRule({ path: '*/complete', times: 0, ...failure })
+    await play('901')
+    hearTrack()
+    await until(() => getState().queue.actions.length === 2 && !getState().queue.state.loading)
+    await dispatch(getPlan('58'))
+    expect(plan().days[0]?.completed).toBe(true)
+    expect(show).not.toHaveBeenCalled()
+
+    await services.clearRules()
+    await dispatch(executeQueue())
+    expect(getState().queue.actions).toEqual([])
+    expect((await setUp({ isStarted: false })).plan().percentageCompleted).toBe(50)
+  })
+
+  test('a rejected one is taken back, and the user is told', async () => {
+    const { play, plan, getState } = await setUp()
+    await services.addRule({ path: '*/complete', status: 404 })
+    await play('902')
+    hearTrack()
+    await until(() => show.mock.calls.length)
+    expect(plan().days[1]?.playlist.items[0]?.completed).toBe(false)
+    expect(getState().queue.actions).toEqual([])
+  })
+
+  test('stopping the plan drops completions that are still queued', async () => {
+    const { store, dispatch, getState, play, plan } = await setUp()
+    await play('901')
+    setOnline(store, false)
+    hearTrack()
+    setOnline(store, true)
+    await dispatch(stopPlan('58'))
+    expect(getState().queue.actions).toEqual([])
+    expect(plan()).toMatchObject({ startDate: null, percentageCompleted: 0 })
+    expect(getState().plans.reminders).toEqual({})
+  })
+})
+
+test('a first page keeps the plans in use, and a later page adds none twice', async () => {
+  const { dispatch, getState, list, plan } = await setUp({ isStarted: false })
+  const ids = () => getState().plans.USER.plans.map(({ id }) => id)
+  const answer = (...listed: number[]) =>
+    services.addRule({ path: '*/plans', body: { data: listed.map((id) => ({ id, name: 'A' })) } })
+  for (const id of ['57', '59', '70']) await dispatch(getPlan(id))
+  dispatch(setPlanReminder({ planId: '57', time: '2030-01-30T08:00:00' }))
+  const close = holdPlanOpen('70')
+
+  await answer(58)
+  await list('INITIAL_PAGE')
+  close()
+  expect(ids().sort()).toEqual(['57', '58', '70'])
+  expect(plan().days).toHaveLength(2)
+
+  await answer(57, 100)
+  await list('NEXT_PAGE')
+  expect(ids().sort()).toEqual(['100', '57', '58', '70'])
+})
+
+test('a deleted plan takes its reminder and the player along, also offline', async () => {
+  const { store, dispatch, getState, play, list, plan } = await setUp()
+  await play('901')
+  await dispatch(managePlanReminders({ receivePlanReminders: false }))
+  setOnline(store, false)
+  await dispatch(deletePlan(['58']))
+  expect(getState().plans).toMatchObject({ currentPlanId: null })
+  expect(getState().plans.remindersCopy).toEqual({})
+  expect(speaker.track).toBeUndefined()
+
+  setOnline(store, true)
+  await list('INITIAL_PAGE')
+  expect(plan()).toBeUndefined()
+  await dispatch(executeQueue())
+  expect(await dispatch(getPlan('58'))).toMatchObject({ error: { code: 404 } })
+})
+
+test('a new reminder brings back those that were set aside', async () => {
+  const { dispatch, getState } = await setUp()
+  await dispatch(managePlanReminders({ receivePlanReminders: false }))
+  await dispatch(startPlan({ planId: '57', startDate: '2030-02-01' }))
+  await until(() => getState().plans.reminders[57])
+  expect(Object.keys(getState().plans.reminders)).toEqual(['57', '58'])
+})
+
+test('a failed reordering restores the days, and a reload keeps their texts', async () => {
+  const { dispatch, plan } = await setUp()
+  await dispatch(getPlanDay({ planId: '58', planPlaylistId: '901' }))
+  await services.addRule({ path: '*/plans/58', method: 'PUT', drop: true })
+  const sending = dispatch(updatePlan({ planId: '58', days: ['582', '581'] }))
+  expect(plan().days.map(({ id }) => id)).toEqual(['582', '581'])
+  await sending
+  expect(plan().days.map(({ id }) => id)).toEqual(['581', '582'])
+
+  await dispatch(getPlan('58'))
+  expect(plan().days[0]?.playlist.items[0]?.verseText).toHaveLength(2)
+})
+
+test('a text-only passage does not keep its day open', async () => {
+  const { dispatch, play, plan } = await setUp()
+  const item = { bookId: 'JHN', chapterStart: 1, chapterEnd: 1, verseStart: 1, verseEnd: 1 }
+  const day = { planId: '58', planPlaylistId: '901' }
+  await dispatch(addToPlanDay({ ...day, item: { ...item, filesetId: 'ENGJXR' } }))
+  expect(plan().days[0]?.playlist.items).toHaveLength(2)
+  await play('901')
+  hearTrack()
+  expect(plan()).toMatchObject({ percentageCompleted: 50, days: [{ completed: true }, {}] })
+})

@@ -1,0 +1,220 @@
+import { action } from '@/core/actions'
+import { DataRetrievalTypes, SortByTypes, SortDirectionTypes } from '@/core/appTypes'
+import { toFailure, type Failure } from '@/core/failure'
+import type { WirePlan } from '@/core/records/plan'
+import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { playerReset } from '@/features/player/playerActions'
+import type { RootState } from '@/store/rootState'
+import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+
+import { getOpenPlanIds } from './openPlans'
+import { getDefaultReminder } from './planDates'
+import { getPlayingPlanId, getQueuedCalls, getQueueKey, mayBeAhead } from './planSelectors'
+import type { PlanListType } from './plansSlice'
+import { startPlanReminder } from './reminders/reminderActions'
+import type { OfPlan } from './tables/planTable'
+
+/** The date is written "yyyy-MM-dd". */
+type PlanStart = OfPlan & { startDate: string }
+
+declare module '@/store/shared/queuedAction' {
+  interface QueuedCalls {
+    deletePlan: string[]
+    startPlan: PlanStart
+  }
+}
+
+function getListQuery(type: PlanListType, { settings }: RootState) {
+  if (type === 'USER') {
+    return { featured: false, sortBy: SortByTypes.NAME, sortDir: SortDirectionTypes.ASC }
+  }
+  const iso = settings.displayLanguageLocale
+  return { featured: true, sortBy: SortByTypes.CREATED_AT, sortDir: SortDirectionTypes.DESC, iso }
+}
+
+/** Plans that are open, playing, have a reminder or unsent progress, on whichever page they are. */
+function getPlansInUse(state: RootState) {
+  const { USER, reminders, remindersCopy } = state.plans
+  const open = getOpenPlanIds()
+  return USER.plans
+    .map(({ id }) => id)
+    .filter((id) => open.includes(id) || reminders[id] || remindersCopy[id] || mayBeAhead(state, id))
+}
+
+const isDeletionQueued = (state: RootState, planId: number) =>
+  getQueuedCalls(state, String(planId)).some((call) => call.action === 'deletePlan')
+
+export const getPlans = createThunk({
+  async onStart(
+    { type, retrievalType }: { type: PlanListType; retrievalType: DataRetrievalTypes },
+    { api, getState },
+  ) {
+    const before = getState()
+    const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
+    const page = isNext ? before.plans[type].state.meta.currentPage + 1 : 1
+    const { data, ...meta } = await api.plansGet({ page, ...getListQuery(type, before) })
+    const state = getState()
+    return {
+      plans: data.filter(({ id }) => !isDeletionQueued(before, id) && !isDeletionQueued(state, id)),
+      meta,
+      keptIds: type === 'USER' ? getPlansInUse(state) : [],
+    }
+  },
+  actions: [
+    (request) => action('PLANS_START', request),
+    (page, request) => action('PLANS_SUCCESS', { ...request, ...page }),
+    (error, request) => action('PLANS_FAILED', { ...request, error }),
+  ],
+})
+
+/** Sends a request that returns the plan, and tells whether its progress may be out of date. */
+async function requestPlan(planId: string, send: () => Promise<WirePlan>, context: ThunkContext) {
+  const wasAhead = mayBeAhead(context.getState(), planId)
+  const plan = await send()
+  return { planId, plan, keepsProgress: wasAhead || mayBeAhead(context.getState(), planId) }
+}
+
+export const getPlan = createThunk({
+  onStart: (planId: string, context) =>
+    requestPlan(planId, () => context.api.planGet(planId), context),
+  actions: [
+    (planId) => action('PLAN_START', { planId }),
+    (response) => action('PLAN_SUCCESS', response),
+    (error, planId) => action('PLAN_FAILED', { planId, error }),
+  ],
+})
+
+const creationActions = [
+  () => action('PLAN_CREATE_START'),
+  (plan: WirePlan) => action('PLAN_CREATE_SUCCESS', { plan }),
+  (error: Failure) => action('PLAN_CREATE_FAILED', { error }),
+] as const
+
+export const createPlan = createThunk({
+  onStart: (plan: { name: string; suggestedStartDate: string; days: number }, { api }) =>
+    api.planCreate(plan),
+  actions: [...creationActions],
+})
+
+/** Makes a draft copy of the plan in another Bible. */
+export const translatePlan = createThunk({
+  onStart: ({ planId, bibleId }: OfPlan & { bibleId: string }, { api }) =>
+    api.planTranslate({ id: planId }, { bibleId, showDetails: true }),
+  actions: [...creationActions],
+})
+
+export const savePlan = createThunk({
+  onStart: (planId: string, { api }) => api.planSave(planId, { draft: false }),
+  actions: [
+    (planId) => action('PLAN_SAVE_START', { planId }),
+    (_, planId) => action('PLAN_SAVE_SUCCESS', { planId }),
+    (error, planId) => action('PLAN_SAVE_FAILED', { planId, error }),
+  ],
+})
+
+interface PlanChanges extends OfPlan {
+  name?: string
+  suggestedStartDate?: string
+  /** The ids of the days that stay, in their new order. The service deletes all others. */
+  days?: string[]
+}
+
+export const updatePlan = createThunk({
+  onStart({ planId, days, ...fields }: PlanChanges, context) {
+    const changes = { id: planId, ...fields, ...(days && { totalDays: days.length }) }
+    return requestPlan(planId, () => context.api.planUpdate(changes, days?.join(',')), context)
+  },
+  actions: [
+    ({ planId, days }) => action('PLAN_UPDATE_START', { planId, days }),
+    (response) => action('PLAN_UPDATE_SUCCESS', response),
+    (error, { planId }) => action('PLAN_UPDATE_FAILED', { planId, error }),
+  ],
+})
+
+export const addPlanDays = createThunk({
+  onStart: ({ planId }: OfPlan, { api }) => api.planAddDays({ planId, numDays: 1 }),
+  actions: [
+    (params) => action('PLAN_ADD_DAYS_START', params),
+    (days, params) => action('PLAN_ADD_DAYS_SUCCESS', { ...params, days }),
+    (error, params) => action('PLAN_ADD_DAYS_FAILED', { ...params, error }),
+  ],
+})
+
+function stopPlaying(planId: string, { dispatch, getState }: ThunkContext) {
+  if (getPlayingPlanId(getState()) === planId) dispatch(playerReset())
+}
+
+async function deleteOne(planId: string, context: ThunkContext) {
+  const filterValue = getQueueKey(planId)
+  if (mustQueue(context.getState(), filterValue)) {
+    const filterActions = ['startPlan', 'completePlanItem', 'completePlanDay'] as const
+    context.dispatch(
+      addActionToQueue({ action: 'deletePlan', args: [[planId]], filterValue, filterActions }),
+    )
+  } else {
+    await context.api.planDelete(planId).catch((error: unknown) => {
+      if (toFailure(error).code !== 404) throw error
+    })
+  }
+  stopPlaying(planId, context)
+}
+
+export const deletePlan = createThunk({
+  onStart: (planIds: string[], context) => Promise.all(planIds.map((id) => deleteOne(id, context))),
+  actions: [
+    (planIds) => action('PLAN_DELETE_START', { planIds }),
+    (_, planIds) => action('PLAN_DELETE_SUCCESS', { planIds }),
+    (error, planIds) => action('PLAN_DELETE_FAILED', { planIds, error }),
+  ],
+})
+
+/** Starts the plan, or moves its start date and keeps the progress. */
+export const startPlan = createThunk({
+  async onStart(start: PlanStart, { api, dispatch, getState }) {
+    const filterValue = getQueueKey(start.planId)
+    if (!mustQueue(getState(), filterValue)) {
+      return (await api.planStart(start)).startDate ?? start.startDate
+    }
+    dispatch(addActionToQueue({ action: 'startPlan', args: [start], filterValue }))
+    return start.startDate
+  },
+  actions: [
+    ({ planId }) => action('PLAN_START_START', { planId }),
+    (startDate, { planId }) => action('PLAN_START_SUCCESS', { planId, startDate }),
+    (error, { planId }) => action('PLAN_START_FAILED', { planId, error }),
+  ],
+  onSuccess({ planId }, startDate, { dispatch }) {
+    // Not awaited: the permission prompt must not hold up the first passage.
+    void dispatch(startPlanReminder({ planId, time: getDefaultReminder(startDate) }))
+  },
+})
+
+/** Replayed later, they would bring back the progress that was just cleared. */
+const dropQueuedCalls = (planId: string) =>
+  action('DROP_QUEUED_ACTIONS', { filterValue: getQueueKey(planId) })
+
+export const resetPlan = createThunk({
+  onStart(start: PlanStart, context) {
+    stopPlaying(start.planId, context)
+    return context.api.planReset(start)
+  },
+  actions: [
+    ({ planId }) => action('PLAN_RESET_START', { planId }),
+    ({ plan }, { planId }) => action('PLAN_RESET_SUCCESS', { planId, plan }),
+    (error, { planId }) => action('PLAN_RESET_FAILED', { planId, error }),
+  ],
+  onSuccess: ({ planId }, _, { dispatch }) => dispatch(dropQueuedCalls(planId)),
+})
+
+export const stopPlan = createThunk({
+  onStart(planId: string, context) {
+    stopPlaying(planId, context)
+    return context.api.planStop(planId)
+  },
+  actions: [
+    (planId) => action('PLAN_STOP_START', { planId }),
+    (_, planId) => action('PLAN_STOP_SUCCESS', { planId }),
+    (error, planId) => action('PLAN_STOP_FAILED', { planId, error }),
+  ],
+  onSuccess: (planId, _, { dispatch }) => dispatch(dropQueuedCalls(planId)),
+})

@@ -1,0 +1,27 @@
+import { addDays } from 'date-fns/addDays'
+import { set } from 'date-fns/set'
+
+import type { Plan } from '@/core/records/plan'
+import { formatDate, parseStoredDate } from '@/i18n/dates'
+
+/** The local calendar day, as the service takes it. */
+export const toCalendarDay = (date: Date) => formatDate(date, 'yyyy-MM-dd')
+
+/** Local midnight of a plan's day; null before the plan has a start date. */
+export function getDayDate(startDate: Plan['startDate'], index: number) {
+  const start = parseStoredDate(startDate ?? '')
+  return start && addDays(start, index)
+}
+
+/**
+ * The date of a plan's day at the time of day of `time`. It names no time zone, so that a reminder
+ * follows the device's clock.
+ */
+export function getReminderTime(startDate: Plan['startDate'], time: Date, index: number) {
+  const day = getDayDate(startDate, index) ?? new Date()
+  // Joined as text: on the day that the clocks go forward, a Date could not hold 2:30.
+  return `${toCalendarDay(day)}T${formatDate(time, 'HH:mm')}:00`
+}
+
+export const getDefaultReminder = (startDate: string) =>
+  getReminderTime(startDate, set(new Date(), { hours: 10, minutes: 0 }), 0)

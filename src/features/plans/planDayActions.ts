@@ -1,0 +1,55 @@
+import { action } from '@/core/actions'
+import { isLoadDue } from '@/core/loadState'
+import type { CandidateItem } from '@/core/records/playlist'
+import { createThunk, type AppThunk } from '@/core/thunkUtils'
+import { getIsConnected } from '@/store/shared/selectors'
+
+import { getUserPlan } from './planSelectors'
+import type { OfDay } from './tables/planDayTable'
+
+/** Loads a day's playlist with its texts. */
+export const getPlanDay = createThunk({
+  onStart: ({ planPlaylistId }: OfDay, { api }) => api.playlistGet(planPlaylistId),
+  actions: [
+    (day) => action('PLAN_DAY_START', day),
+    (playlist, day) => action('PLAN_DAY_SUCCESS', { ...day, playlist }),
+    (error, day) => action('PLAN_DAY_FAILED', { ...day, error }),
+  ],
+})
+
+/** Loads those of `count` days that are due, unless the plan itself is still loading. */
+export const loadMoreDays =
+  ({ planId, first, count }: { planId: string; first: number; count: number }): AppThunk =>
+  (dispatch, getState) => {
+    const plan = getUserPlan(getState(), planId)
+    if (!plan || plan.state.loading || !getIsConnected(getState())) return
+    for (const { playlistId, state } of plan.days.slice(first, first + count)) {
+      if (isLoadDue(state)) void dispatch(getPlanDay({ planId, planPlaylistId: playlistId }))
+    }
+  }
+
+export const addToPlanDay = createThunk({
+  onStart: async (params: OfDay & { item: CandidateItem | CandidateItem[] }, { api }) =>
+    [await api.playlistUpdateItems(params.planPlaylistId, params.item)].flat(),
+  actions: [
+    ({ item, ...day }) => action('PLAN_PLAYLIST_ITEMS_START', day),
+    (items, { item, ...day }) => action('PLAN_PLAYLIST_ITEMS_SUCCESS', { ...day, items }),
+    (error, { item, ...day }) => action('PLAN_PLAYLIST_ITEMS_FAILED', { ...day, error }),
+  ],
+})
+
+/** `itemIds` are the items that stay, in their new order. */
+type DayChanges = { itemIds: string[] } | { externalContent: string }
+
+export const updatePlanDay = createThunk({
+  onStart: ({ planPlaylistId, changes }: OfDay & { changes: DayChanges }, { api }) =>
+    api.playlistUpdate(
+      planPlaylistId,
+      'itemIds' in changes ? { items: changes.itemIds.join(',') || '-1' } : changes,
+    ),
+  actions: [
+    ({ changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_START', day),
+    (playlist, { changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_SUCCESS', { ...day, playlist }),
+    (error, { changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_FAILED', { ...day, error }),
+  ],
+})

@@ -1,0 +1,112 @@
+import { useEffect, useEffectEvent } from 'react'
+
+import { DataRetrievalTypes } from '@/core/appTypes'
+import { isLoadDue } from '@/core/loadState'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
+
+import { holdPlanOpen } from './openPlans'
+import { getPlan, getPlans } from './planActions'
+import { getPlanDay } from './planDayActions'
+import { findDay, getUserPlan, isPlanLoaded } from './planSelectors'
+import type { PlanListType } from './plansSlice'
+
+/** Reloads the first page at every opening; the stored plans show meanwhile. */
+export function useGetPlans(type: PlanListType) {
+  const dispatch = useAppDispatch()
+  const { isConnected } = useHasConnection()
+  const { plans, state } = useAppSelector((root) => root.plans[type])
+  const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
+  const canLoad = mayLoad && isConnected
+
+  useEffect(() => {
+    if (canLoad) void dispatch(getPlans({ type, retrievalType: DataRetrievalTypes.INITIAL_PAGE }))
+  }, [dispatch, type, canLoad])
+
+  const load = (retrievalType: DataRetrievalTypes) => dispatch(getPlans({ type, retrievalType }))
+  const isBusy = state.loading || state.loadingMore || state.refreshing
+  const hasMore = (state.meta.lastPage ?? 0) > state.meta.currentPage
+  const isMissing = mayLoad && !state.cacheUntil
+  const hasFailed = isMissing && (!isConnected || Boolean(state.error))
+  return {
+    plans,
+    isLoading: isMissing && !hasFailed,
+    hasFailed,
+    retry: () => void load(DataRetrievalTypes.INITIAL_PAGE),
+    /** For `List`. */
+    paging: {
+      isRefreshing: state.refreshing,
+      isLoadingMore: state.loadingMore,
+      onRefresh: mayLoad ? () => void load(DataRetrievalTypes.REFRESH) : undefined,
+      onLoadMore() {
+        if (canLoad && hasMore && !isBusy) void load(DataRetrievalTypes.NEXT_PAGE)
+      },
+    },
+  }
+}
+
+/**
+ * Reloads the plan at every opening and when the connection returns. `plan` is there once the plan
+ * itself has been loaded, now or earlier; `summary` is whatever a list has said about it.
+ */
+export function useGetPlan(planId: string | undefined) {
+  const store = useAppStore()
+  const { isConnected } = useHasConnection()
+  const userId = useAppSelector(getUserId)
+  const summary = useAppSelector((state) => getUserPlan(state, planId))
+
+  function load() {
+    if (planId && !getUserPlan(store.getState(), planId)?.state.loading) {
+      void store.dispatch(getPlan(planId))
+    }
+  }
+  const loadNow = useEffectEvent(load)
+
+  useEffect(() => (planId ? holdPlanOpen(planId) : undefined), [planId])
+  // Progress belongs to the user, so a guest who signs in needs the plan again.
+  useEffect(() => {
+    if (isConnected) loadNow()
+  }, [planId, isConnected, userId])
+  // The plan was deleted on another screen: the service then says that it is gone.
+  const isMissing = !summary && userId !== undefined
+  useEffect(() => {
+    if (isMissing && isConnected) loadNow()
+  }, [isMissing, isConnected])
+
+  const plan = summary && isPlanLoaded(summary) ? summary : undefined
+  const error = summary?.state.error
+  const hasFailed = Boolean(planId) && !plan && (!isConnected || Boolean(error))
+  return { plan, summary, hasFailed, isGone: Boolean(error && error.code === 404), retry: load }
+}
+
+/**
+ * Loads a day when it is due. Texts that are missing are requested once for each opening, and each
+ * time the connection returns.
+ */
+export function useGetPlanDay(planId: string | undefined, planPlaylistId: string | undefined) {
+  const store = useAppStore()
+  const { isConnected } = useHasConnection()
+  const plan = useAppSelector((state) => getUserPlan(state, planId))
+  const day = findDay(plan, planPlaylistId)
+  const isReady = isConnected && day !== undefined && !plan?.state.loading
+  const isStale = day?.state.cacheUntil === 0
+
+  const load = useEffectEvent((ifTextsAreMissing: boolean) => {
+    const stored = getUserPlan(store.getState(), planId)
+    const now = findDay(stored, planPlaylistId)
+    if (!stored || !now || stored.state.loading || now.state.loading) return
+    const lacksTexts = now.playlist.items.some(({ verseText }) => verseText === undefined)
+    if (isLoadDue(now.state) || (ifTextsAreMissing && lacksTexts)) {
+      void store.dispatch(getPlanDay({ planId: stored.id, planPlaylistId: now.playlistId }))
+    }
+  })
+  useEffect(() => {
+    if (isReady) load(true)
+  }, [planPlaylistId, isReady])
+  useEffect(() => {
+    if (isReady && isStale) load(false)
+  }, [isReady, isStale])
+
+  return { plan, day }
+}

@@ -1,0 +1,31 @@
+import type { Plan, PlanDay } from '@/core/records/plan'
+
+export const hasItems = (day: PlanDay) => day.playlist.items.length > 0
+
+export const isOpenDay = (day: PlanDay) => hasItems(day) && !day.completed
+
+/** Also true without any such day, as for a plan that is known only from a list. */
+export const daysWithContentAreCompleted = (days: PlanDay[]) => !days.some(isOpenDay)
+
+export const isPlanCompleted = ({ percentageCompleted, days }: Plan) =>
+  percentageCompleted > 0 && days.length > 0 && daysWithContentAreCompleted(days)
+
+/** A start date alone is not enough: something must have been played. */
+export const isPlanStarted = ({ startDate, playedTracks, days }: Plan) =>
+  Boolean(startDate) &&
+  (playedTracks.length > 0 ||
+    days.some(({ playlist }) => playlist.items.some(({ completed }) => completed)))
+
+export function getDayStatus(day: PlanDay, { playedTracks }: Plan) {
+  const { items } = day.playlist
+  const done = items.filter(({ completed }) => completed).length
+  if (done > 0 && (day.completed || done === items.length)) return 'completed'
+  return done > 0 || playedTracks.length > 0 ? 'inProgress' : 'notStarted'
+}
+
+/** There are no partial days: one counts 100 when all its items are completed, otherwise 0. */
+export const getPercentageCompleted = (day: PlanDay) =>
+  hasItems(day) && day.playlist.items.every(({ completed }) => completed) ? 100 : 0
+
+export const getPlanPercentage = (days: PlanDay[]) =>
+  Math.floor(days.reduce((sum, day) => sum + getPercentageCompleted(day), 0) / (days.length || 1))

@@ -1,0 +1,29 @@
+import { AudioSourceTypes } from '@/core/appTypes'
+import type { Plan } from '@/core/records/plan'
+import type { RootState } from '@/store/rootState'
+
+export const getUserPlan = ({ plans }: RootState, planId: string | null | undefined) =>
+  plans.USER.plans.find(({ id }) => id === planId)
+
+export const findDay = (plan: Plan | undefined, playlistId: string | null | undefined) =>
+  plan?.days.find((day) => day.playlistId === playlistId)
+
+/** False for a plan that is known only from a list, and so has no days yet. */
+export const isPlanLoaded = (plan: Plan) => plan.state.cacheUntil > 0
+
+export const getPlayingPlanId = ({ player, plans }: RootState) =>
+  player.mode === AudioSourceTypes.PLAN ? plans.currentPlanId : null
+
+/** The playlist id of the plan day that is in the player. */
+export const getPlayingDayId = ({ player, plans }: RootState) =>
+  player.mode === AudioSourceTypes.PLAN ? plans.currentPlanPlaylistId : null
+
+/** A plan's `filterValue` in the offline queue, where a bare id could also be a note's. */
+export const getQueueKey = (planId: string) => `plan-${planId}`
+
+export const getQueuedCalls = ({ queue }: RootState, planId: string) =>
+  queue.actions.filter(({ filterValue }) => filterValue === getQueueKey(planId))
+
+/** Whether a response may predate completions that were made on this device. */
+export const mayBeAhead = (state: RootState, planId: string) =>
+  getPlayingPlanId(state) === planId || getQueuedCalls(state, planId).length > 0

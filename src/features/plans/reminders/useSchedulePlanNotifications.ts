@@ -1,0 +1,50 @@
+import { createSelector } from '@reduxjs/toolkit'
+import { useEffect } from 'react'
+
+import { NotificationIdentifiers, NotificationTypes } from '@/core/appTypes'
+import { Routes } from '@/core/routes'
+import { isEqual } from '@/core/utils/isEqual'
+import { log } from '@/core/utils/log'
+import { notifications } from '@/platform/notifications/notifications'
+import type { DailyNotification } from '@/platform/notifications/types'
+import type { RootState } from '@/store/rootState'
+import { useAppSelector } from '@/store/shared/storeHooks'
+import { appPalletLight } from '@/theme/palettes'
+
+const getReminderNotifications = createSelector(
+  ({ plans }: RootState) => plans.USER.plans,
+  ({ plans }: RootState) => plans.reminders,
+  (plans, reminders) =>
+    plans.flatMap(({ id, name, user, startDate }): DailyNotification[] => {
+      const date = new Date(reminders[id] ?? NaN)
+      if (!startDate || Number.isNaN(date.getTime())) return []
+      const params = { planId: id, user, planName: name, planUserName: user?.name }
+      return [
+        {
+          id: NotificationIdentifiers.PLAN_REMINDERS_INDIVIDUAL + id,
+          message: name,
+          date,
+          data: { type: NotificationTypes.LOCAL, route: Routes.PLAN_DETAILS, params },
+          color: appPalletLight.brandRedDark,
+        },
+      ]
+    }),
+)
+
+let lastUpdate = Promise.resolve()
+
+/** Serialised, or an earlier update could schedule what a later one has just cancelled. */
+function reschedule(wanted: DailyNotification[]) {
+  lastUpdate = lastUpdate
+    .then(async () => {
+      await notifications.cancelAll()
+      for (const notification of wanted) await notifications.scheduleDaily(notification)
+    })
+    .catch((error: unknown) => log('Reminders not scheduled', error))
+}
+
+/** Keeps the scheduled notifications equal to the reminders. Mounted once, by the root. */
+export function useSchedulePlanNotifications() {
+  const wanted = useAppSelector(getReminderNotifications, isEqual)
+  useEffect(() => reschedule(wanted), [wanted])
+}

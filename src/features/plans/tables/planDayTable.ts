@@ -1,0 +1,124 @@
+import { current } from '@reduxjs/toolkit'
+
+import { isRejection, type Failure } from '@/core/failure'
+import { failLoad, finishLoad, startLoad } from '@/core/loadState'
+import type { Plan, PlanDay } from '@/core/records/plan'
+import type { WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
+import { createReducer } from '@/core/reducerUtils'
+
+import { getPercentageCompleted, getPlanPercentage } from '../planProgress'
+import { indexById, mergeItems, mergePlaylist } from '../planRecords'
+import type { PlansState } from '../plansSlice'
+
+/** A day is named by its playlist's id. */
+export type OfDay = { planId: string; planPlaylistId: string }
+export type OfItem = OfDay & { playlistItemId: string }
+type Failed = { error: Failure }
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    PLAN_DAY_START: OfDay
+    PLAN_DAY_SUCCESS: OfDay & { playlist: WirePlaylist }
+    PLAN_DAY_FAILED: OfDay & Failed
+    PLAN_PLAYLIST_UPDATE_START: OfDay
+    PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist: WirePlaylist }
+    PLAN_PLAYLIST_UPDATE_FAILED: OfDay & Failed
+    PLAN_PLAYLIST_ITEMS_START: OfDay
+    PLAN_PLAYLIST_ITEMS_SUCCESS: OfDay & { items: WirePlaylistItem[] }
+    PLAN_PLAYLIST_ITEMS_FAILED: OfDay & Failed
+    /** A completion shows from its start, and is taken back only if the service rejects it. */
+    PLAN_COMPLETE_ITEM_START: OfItem
+    PLAN_COMPLETE_ITEM_SUCCESS: OfItem
+    PLAN_COMPLETE_ITEM_FAILED: OfItem & Failed
+    PLAN_COMPLETE_DAY_START: OfDay
+    PLAN_COMPLETE_DAY_SUCCESS: OfDay
+    PLAN_COMPLETE_DAY_FAILED: OfDay & Failed
+  }
+}
+
+type Found = { plan: Plan; day: PlanDay }
+
+function updatePercentages({ plan, day }: Found) {
+  day.percentageCompleted = getPercentageCompleted(day)
+  plan.percentageCompleted = getPlanPercentage(current(plan.days))
+}
+
+function markItem(found: Found, itemId: string, completed: boolean) {
+  const item = found.day.playlist.items.find(({ id }) => id === itemId)
+  if (item) item.completed = completed
+  updatePercentages(found)
+}
+
+/** Progress comes with the plan: a day's response may predate a completion. */
+function receivePlaylist(day: PlanDay, playlist: WirePlaylist) {
+  const before = current(day.playlist)
+  const itemsBefore = indexById(before.items)
+  const { state, items, ...merged } = mergePlaylist(playlist, before)
+  Object.assign(day.playlist, merged)
+  day.playlist.items = items.map((item) => ({
+    ...item,
+    completed: itemsBefore.get(item.id)?.completed ?? item.completed,
+  }))
+}
+
+/** A new passage reopens a completed day, and removing the last open one completes it. */
+function finishEdit(found: Found) {
+  found.day.playlist.state.updating = false
+  updatePercentages(found)
+  found.day.completed = found.day.percentageCompleted === 100
+}
+
+const setUpdating =
+  (updating: boolean) =>
+  ({ day }: Found) => {
+    day.playlist.state.updating = updating
+  }
+
+export const planDayTable = createReducer<PlansState, Found, OfDay>(
+  {
+    PLAN_DAY_START: ({ day }) => startLoad(day.state),
+    PLAN_DAY_SUCCESS({ day }, { playlist }) {
+      receivePlaylist(day, playlist)
+      finishLoad(day.state)
+    },
+    PLAN_DAY_FAILED: ({ day }, { error }) => failLoad(day.state, error),
+
+    PLAN_PLAYLIST_UPDATE_START: setUpdating(true),
+    PLAN_PLAYLIST_UPDATE_SUCCESS(found, { playlist }) {
+      receivePlaylist(found.day, playlist)
+      finishEdit(found)
+    },
+    PLAN_PLAYLIST_UPDATE_FAILED: setUpdating(false),
+
+    PLAN_PLAYLIST_ITEMS_START: setUpdating(true),
+    PLAN_PLAYLIST_ITEMS_SUCCESS(found, { items }) {
+      const { playlist, state } = found.day
+      const stored = indexById(playlist.items)
+      playlist.items.push(...mergeItems(items).filter(({ id }) => !stored.has(id)))
+      // The new items came without their texts.
+      state.cacheUntil = 0
+      finishEdit(found)
+    },
+    PLAN_PLAYLIST_ITEMS_FAILED: setUpdating(false),
+
+    PLAN_COMPLETE_ITEM_START: (found, { playlistItemId }) => markItem(found, playlistItemId, true),
+    PLAN_COMPLETE_ITEM_FAILED(found, { playlistItemId, error }) {
+      if (isRejection(error)) markItem(found, playlistItemId, false)
+    },
+    PLAN_COMPLETE_DAY_START(found) {
+      found.day.completed = true
+      for (const item of found.day.playlist.items) item.completed = true
+      updatePercentages(found)
+    },
+    PLAN_COMPLETE_DAY_FAILED({ day }, { error }) {
+      if (isRejection(error)) day.completed = false
+    },
+  },
+  ({ USER }, { planId, planPlaylistId }) => {
+    const plan = USER.plans.find(({ id }) => id === planId)
+    // Searching the draft would create a proxy for each of up to 1,094 days.
+    const index = plan && current(plan).days.findIndex((day) => day.playlistId === planPlaylistId)
+    const day = plan?.days[index ?? -1]
+    return plan && day && { plan, day }
+  },
+)

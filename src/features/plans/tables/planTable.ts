@@ -1,0 +1,156 @@
+import { current } from '@reduxjs/toolkit'
+
+import type { Failure } from '@/core/failure'
+import { failLoad, finishLoad, startLoad } from '@/core/loadState'
+import type { Plan, WirePlan, WirePlanDay } from '@/core/records/plan'
+import { createReducer } from '@/core/reducerUtils'
+
+import { getPlanPercentage } from '../planProgress'
+import { indexById, mergePlan, mergePlanDays } from '../planRecords'
+import type { PlansState } from '../plansSlice'
+
+export type OfPlan = { planId: string }
+type Failed = OfPlan & { error: Failure }
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    PLAN_START: OfPlan
+    /** With `keepsProgress`, what is completed on this device stays so. */
+    PLAN_SUCCESS: OfPlan & { plan: WirePlan; keepsProgress: boolean }
+    PLAN_FAILED: Failed
+    PLAN_TRACK_PLAYED: OfPlan & { itemId: string }
+    /** `days` are the ids of the days in a new order. */
+    PLAN_UPDATE_START: OfPlan & { days?: string[] }
+    PLAN_UPDATE_SUCCESS: OfPlan & { plan: WirePlan; keepsProgress: boolean }
+    PLAN_UPDATE_FAILED: Failed
+    PLAN_ADD_DAYS_START: OfPlan
+    PLAN_ADD_DAYS_SUCCESS: OfPlan & { days: WirePlanDay[] }
+    PLAN_ADD_DAYS_FAILED: Failed
+    PLAN_START_START: OfPlan
+    PLAN_START_SUCCESS: OfPlan & { startDate: string }
+    PLAN_START_FAILED: Failed
+    PLAN_RESET_START: OfPlan
+    PLAN_RESET_SUCCESS: OfPlan & { plan: WirePlan }
+    PLAN_RESET_FAILED: Failed
+    PLAN_STOP_START: OfPlan
+    PLAN_STOP_SUCCESS: OfPlan
+    PLAN_STOP_FAILED: Failed
+    PLAN_SAVE_START: OfPlan
+    PLAN_SAVE_SUCCESS: OfPlan
+    PLAN_SAVE_FAILED: Failed
+  }
+}
+
+type BusyFlag = 'updating' | 'addingDay' | 'starting' | 'resetting' | 'stopping' | 'saving'
+
+const setFlag = (flag: BusyFlag, value: boolean) => (plan: Plan) => {
+  plan.state[flag] = value
+}
+
+function restoreProgress(plan: Plan, before: Plan) {
+  const daysBefore = indexById(before.days)
+  for (const day of plan.days) {
+    const dayBefore = daysBefore.get(day.id)
+    if (dayBefore?.completed) day.completed = true
+    const itemsBefore = indexById(dayBefore?.playlist.items)
+    for (const item of day.playlist.items) {
+      if (!item.completed && itemsBefore.get(item.id)?.completed) item.completed = true
+    }
+  }
+  plan.percentageCompleted = Math.max(plan.percentageCompleted, getPlanPercentage(plan.days))
+}
+
+function receivePlan(plan: Plan, response: { plan: WirePlan; keepsProgress?: boolean }) {
+  const before = current(plan)
+  const { state, ...merged } = mergePlan(response.plan, before)
+  Object.assign(plan, merged)
+  // Without a start date the plan was stopped elsewhere, and its progress is void.
+  if (response.keepsProgress && response.plan.days && plan.startDate) restoreProgress(plan, before)
+}
+
+function clearProgress(plan: Plan) {
+  plan.percentageCompleted = 0
+  plan.playedTracks = []
+  for (const day of plan.days) {
+    day.completed = false
+    day.percentageCompleted = 0
+    for (const item of day.playlist.items) item.completed = false
+  }
+}
+
+export const planTable = createReducer<PlansState, Plan, OfPlan>(
+  {
+    PLAN_START: ({ state }) => startLoad(state),
+    PLAN_SUCCESS(plan, response) {
+      receivePlan(plan, response)
+      finishLoad(plan.state)
+    },
+    PLAN_FAILED: ({ state }, { error }) => failLoad(state, error),
+
+    PLAN_TRACK_PLAYED({ playedTracks }, { itemId }) {
+      if (!playedTracks.includes(itemId)) playedTracks.push(itemId)
+    },
+
+    PLAN_UPDATE_START(plan, { days }) {
+      plan.state.updating = true
+      if (!days) return
+      const stored = current(plan.days)
+      const storedById = indexById(stored)
+      plan.oldDays = stored
+      plan.days = days.flatMap((id) => storedById.get(id) ?? [])
+    },
+    PLAN_UPDATE_SUCCESS(plan, response) {
+      receivePlan(plan, response)
+      plan.state.updating = false
+      delete plan.oldDays
+    },
+    PLAN_UPDATE_FAILED(plan) {
+      plan.state.updating = false
+      plan.days = plan.oldDays ?? plan.days
+      delete plan.oldDays
+    },
+
+    PLAN_ADD_DAYS_START: setFlag('addingDay', true),
+    PLAN_ADD_DAYS_SUCCESS(plan, { days }) {
+      plan.state.addingDay = false
+      // A reload of the plan may have brought them already.
+      const storedById = indexById(current(plan.days))
+      plan.days.push(...mergePlanDays(days).filter(({ id }) => !storedById.has(id)))
+      plan.totalDays = plan.days.length
+    },
+    PLAN_ADD_DAYS_FAILED: setFlag('addingDay', false),
+
+    PLAN_START_START: setFlag('starting', true),
+    PLAN_START_SUCCESS(plan, { startDate }) {
+      plan.state.starting = false
+      plan.startDate = startDate
+    },
+    PLAN_START_FAILED: setFlag('starting', false),
+
+    PLAN_RESET_START: setFlag('resetting', true),
+    PLAN_RESET_SUCCESS(plan, response) {
+      clearProgress(plan)
+      receivePlan(plan, response)
+      plan.state.resetting = false
+    },
+    PLAN_RESET_FAILED: setFlag('resetting', false),
+
+    PLAN_STOP_START: setFlag('stopping', true),
+    PLAN_STOP_SUCCESS(plan) {
+      clearProgress(plan)
+      plan.startDate = null
+      plan.state.stopping = false
+    },
+    PLAN_STOP_FAILED: setFlag('stopping', false),
+
+    PLAN_SAVE_START: setFlag('saving', true),
+    PLAN_SAVE_SUCCESS(plan) {
+      plan.state.saving = false
+      plan.draft = false
+      delete plan.translatedPercentage
+      delete plan.translationData
+    },
+    PLAN_SAVE_FAILED: setFlag('saving', false),
+  },
+  ({ USER }, { planId }) => USER.plans.find(({ id }) => id === planId),
+)
