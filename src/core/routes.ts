@@ -187,6 +187,11 @@ type AddToParams = {
   }
 }
 
+/** `initItem` waits to be added to a day of the new plan. */
+type PlanEditParams =
+  | { isNew: true; initItem?: AddToParams['itemToAdd'] }
+  | { isNew: false; planId: string }
+
 /** The parameters of each route; `undefined` for none. */
 export type RouteParams = {
   SWITCH_APP: undefined
@@ -225,8 +230,8 @@ export type RouteParams = {
   ADD_TO_PLAYLIST: AddToParams
   PLAYLIST_EDIT_MODAL: undefined
   ADD_TO_PLAN: AddToParams
-  ADD_TO_PLAN_DAY: undefined
-  PLAN_EDIT_MODAL: undefined
+  ADD_TO_PLAN_DAY: { planId: string; planName?: string; itemToAdd: AddToParams['itemToAdd'] }
+  PLAN_EDIT_MODAL: PlanEditParams
   CHAPTER_COPYRIGHT: { bibleId: string; hasVideos?: boolean }
   MY_LIBRARY: undefined
   MY_LIBRARY_SEARCH: SearchParams
@@ -243,7 +248,7 @@ export type RouteParams = {
   PLANS_INDEX: undefined
   PLANS_FEATURED: undefined
   PLAN_DETAILS: PlanParams
-  PLAN_EDIT: undefined
+  PLAN_EDIT: PlanEditParams
   TRANSLATE_LANGUAGE_INDEX: LanguagesParams | undefined
   TRANSLATE_LANGUAGE_DETAIL: LanguageParams
   DOWNLOADS_INDEX: undefined
@@ -261,6 +266,6 @@ export type RouteParams = {
   ACCOUNT_CHAPTER_SETTINGS: ChapterSettingsParams | undefined
   VIDEO_SCREEN: { film: FilmClip; clips?: FilmClip[] }
   TEMPORARY_PLAYLIST: undefined
-  TEMPORARY_PLAN: undefined
+  TEMPORARY_PLAN: { translation: { planId: string; bibleId: string }; planName: string }
   PLAN_PLAYLIST_READER: { readerMode?: PlanPlaylistReaderTypes } | undefined
 }

@@ -43,6 +43,13 @@ export function formatDate(value: Date | number, pattern: string) {
   return pattern.replace(FIELD, (field) => fields[field]?.(date) ?? field)
 }
 
+/** The time of day in the short form of the interface language, such as "10:00 AM". */
+export const formatTime = (date: Date) =>
+  new Intl.DateTimeFormat([getLocale().replace('_', '-'), 'en-US'], {
+    hour: 'numeric',
+    minute: '2-digit',
+  }).format(date)
+
 /** A date in the pattern of the interface language's dictionary. */
 export const translateDate = (date: Date | number) =>
   formatDate(date, getDatePattern().replace('%Y', 'yyyy').replace('%m', 'MM').replace('%d', 'dd'))

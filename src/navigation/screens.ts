@@ -127,11 +127,11 @@ export const PlaylistDetail = unbuiltScreen('playlist')
 export const EditPlaylist = unbuiltScreen('editPlaylist')
 
 // Plans
-export const Plans = unbuiltScreen('myPlans')
-export const FeaturedPlans = unbuiltScreen('featuredPlans')
-export const PlanDetail = unbuiltScreen('plan')
-export const EditPlan = unbuiltScreen('editPlan')
-export const AddToPlanDay = unbuiltScreen('addToPlan')
+export const Plans = lazyScreen(() => import('@/features/plans/screens/plans/Plans'), 'Plans')
+export const FeaturedPlans = lazyScreen(() => import('@/features/plans/screens/featuredPlans/FeaturedPlans'), 'FeaturedPlans')
+export const PlanDetail = lazyScreen(() => import('@/features/plans/screens/planDetail/PlanDetail'), 'PlanDetail')
+export const EditPlan = lazyScreen(() => import('@/features/plans/screens/editPlan/EditPlan'), 'EditPlan')
+export const AddToPlanDay = lazyScreen(() => import('@/features/plans/screens/addToPlanDay/AddToPlanDay'), 'AddToPlanDay')
 export const PlanPlaylistReader = unbuiltScreen('readerMode')
 
 // Discover. The tab's first screen comes with the tabs: see `DiscoverNavigator`.

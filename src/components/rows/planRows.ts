@@ -15,9 +15,9 @@ type PlanRowType = (typeof ListItemTypes)['PLAN' | 'PLAN_IN_PROGRESS' | 'CHECK']
 export type PlanRow = ReturnType<typeof getMappedPlans<Plan>>[number]
 
 function getProgressType({ percentageCompleted = 0, playedTracks }: ListedPlan): PlanRowType {
-  const isUnderWay = percentageCompleted > 0 && percentageCompleted < 100
-  if (isUnderWay || playedTracks?.length) return ListItemTypes.PLAN_IN_PROGRESS
-  return percentageCompleted >= 100 ? ListItemTypes.CHECK : ListItemTypes.PLAN
+  if (percentageCompleted >= 100) return ListItemTypes.CHECK
+  const isUnderWay = percentageCompleted > 0 || playedTracks?.length
+  return isUnderWay ? ListItemTypes.PLAN_IN_PROGRESS : ListItemTypes.PLAN
 }
 
 /** With `type`, every plan looks alike, however far it has come. */

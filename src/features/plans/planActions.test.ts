@@ -19,7 +19,7 @@ jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/test
 
 const services = setUpLocalServices()
 const show = jest.fn()
-let stopWatching: () => void
+const subscriptions: (() => void)[] = []
 
 beforeEach(() => {
   show.mockClear()
@@ -27,7 +27,7 @@ beforeEach(() => {
   jest.spyOn(permissions, 'checkNotifications').mockResolvedValue('granted')
 })
 afterEach(() => {
-  stopWatching()
+  for (const unsubscribe of subscriptions.splice(0)) unsubscribe()
   audioPlayer.reset()
 })
 
@@ -40,7 +40,7 @@ async function setUp({ isStarted = true, user = sampleUsers.ann } = {}) {
   const store = createTestStore({ user })
   const { dispatch, getState } = store
   const onDay = jest.fn()
-  stopWatching = watchPlanAudio(store, onDay)
+  subscriptions.push(watchPlanAudio(store, onDay))
   await dispatch(getPlan('58'))
   if (isStarted) await dispatch(startPlan({ planId: '58', startDate: '2030-01-30' }))
   return {
@@ -203,7 +203,7 @@ test('a text-only passage does not keep its day open', async () => {
   const { dispatch, play, plan } = await setUp()
   const item = { bookId: 'JHN', chapterStart: 1, chapterEnd: 1, verseStart: 1, verseEnd: 1 }
   const day = { planId: '58', planPlaylistId: '901' }
-  await dispatch(addToPlanDay({ ...day, item: { ...item, filesetId: 'ENGJXR' } }))
+  await dispatch(addToPlanDay({ ...day, item: { ...item, filesetId: 'ENGJXRN_ET' } }))
   expect(plan().days[0]?.playlist.items).toHaveLength(2)
   await play('901')
   hearTrack()

@@ -1,5 +1,6 @@
 import { addDays } from 'date-fns/addDays'
-import { set } from 'date-fns/set'
+import { min } from 'date-fns/min'
+import { startOfToday } from 'date-fns/startOfToday'
 
 import type { Plan } from '@/core/records/plan'
 import { formatDate, parseStoredDate } from '@/i18n/dates'
@@ -23,5 +24,11 @@ export function getReminderTime(startDate: Plan['startDate'], time: Date, index:
   return `${toCalendarDay(day)}T${formatDate(time, 'HH:mm')}:00`
 }
 
-export const getDefaultReminder = (startDate: string) =>
-  getReminderTime(startDate, set(new Date(), { hours: 10, minutes: 0 }), 0)
+export const getDefaultReminder = (startDate: string) => getReminderTime(startDate, new Date(2000, 0, 1, 10), 0)
+
+/** The day on which the plan was created, or today. */
+export function getEarliestStart(plan: Plan | undefined) {
+  const today = startOfToday()
+  // The service's clock may be a day ahead of the device's.
+  return min([parseStoredDate(plan?.createdAt ?? '') ?? today, today])
+}

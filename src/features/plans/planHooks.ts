@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { isLoadDue } from '@/core/loadState'
@@ -20,17 +20,24 @@ export function useGetPlans(type: PlanListType) {
   const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
   const canLoad = mayLoad && isConnected
 
-  useEffect(() => {
-    if (canLoad) void dispatch(getPlans({ type, retrievalType: DataRetrievalTypes.INITIAL_PAGE }))
-  }, [dispatch, type, canLoad])
+  const [isCurrent, setIsCurrent] = useState(false)
 
-  const load = (retrievalType: DataRetrievalTypes) => dispatch(getPlans({ type, retrievalType }))
+  async function load(retrievalType: DataRetrievalTypes) {
+    if ((await dispatch(getPlans({ type, retrievalType }))).ok) setIsCurrent(true)
+  }
+  const loadFirstPage = useEffectEvent(() => void load(DataRetrievalTypes.INITIAL_PAGE))
+  useEffect(() => {
+    if (canLoad) loadFirstPage()
+  }, [type, canLoad])
+
   const isBusy = state.loading || state.loadingMore || state.refreshing
   const hasMore = (state.meta.lastPage ?? 0) > state.meta.currentPage
   const isMissing = mayLoad && !state.cacheUntil
   const hasFailed = isMissing && (!isConnected || Boolean(state.error))
   return {
     plans,
+    /** The list has been loaded since this hook mounted. */
+    isCurrent,
     isLoading: isMissing && !hasFailed,
     hasFailed,
     retry: () => void load(DataRetrievalTypes.INITIAL_PAGE),

@@ -61,7 +61,7 @@ const plan: Plan = {
   id: '58',
   name: 'One day',
   totalDays: 1,
-  days: [{ ...day, state: { ...busy, completing: false } }],
+  days: [{ ...day, state: { ...busy } }],
   playedTracks: [],
   state: { ...busy, addingDay: false, resetting: false, stopping: false, starting: false },
 }

@@ -2,11 +2,10 @@ import { useState } from 'react'
 import { View } from 'react-native'
 
 import { DateTimePicker } from '@/components/fields/DateTimePicker'
+import { PickerField } from '@/components/fields/PickerField'
 import { DATE_FORMAT } from '@/core/constants'
 import { formatDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'
-
-import { PickerField } from './PickerField'
 
 interface Props {
   birthday: Date | null

@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { AppModal } from '@/components/AppModal'
+import { PickerField } from '@/components/fields/PickerField'
 import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { useGetCountries } from '@/features/catalogue/geography/geographyHooks'
@@ -11,7 +12,6 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 
 import { CountryList } from './CountryList'
-import { PickerField } from './PickerField'
 
 interface Props {
   /** ISO 3166-1 alpha-2, or empty. */

@@ -14,6 +14,7 @@ import {
   useGetHighlightsForSearch,
   useGetNotes,
 } from '@/features/annotations/annotationListHooks'
+import { useGetPlans } from '@/features/plans/planHooks'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
@@ -36,7 +37,7 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const found = useAppSelector(({ search }) => search.library)
-  const plans = useAppSelector((state) => state.plans.USER.plans)
+  const { plans, isLoading: plansLoading } = useGetPlans('USER')
   const playlists = useAppSelector((state) => state.playlists.USER.playlists)
   const { notes, notesLoading } = useGetNotes()
   const { highlights, highlightsLoading } = useGetHighlightsForSearch()
@@ -86,7 +87,7 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
 
   function getStatus(): SearchStatus {
     if (!submitted) return 'idle'
-    if (found.state.loading || notesLoading || highlightsLoading || bookmarksLoading)
+    if (found.state.loading || plansLoading || notesLoading || highlightsLoading || bookmarksLoading)
       return 'loading'
     const hasRows = sections.some(({ data }) => data.length > 0)
     return found.state.error && !hasRows ? 'failed' : 'answered'

@@ -1,8 +1,8 @@
 import { Keyboard } from 'react-native'
 
-import { TextField } from '@/components/fields/TextField'
-import { Icon } from '@/components/Icon'
-import { TouchableMask } from '@/components/TouchableMask'
+import { TextField } from './TextField'
+import { Icon } from '../Icon'
+import { TouchableMask } from '../TouchableMask'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms } from '@/theme/scale'
 

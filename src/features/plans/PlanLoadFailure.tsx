@@ -1,0 +1,9 @@
+import { EmptyList } from '@/components/list/EmptyList'
+import { LoadFailure } from '@/components/LoadFailure'
+import { translateText } from '@/i18n/translate'
+
+/** Shown in place of a plan that failed to load. One that is gone offers no retry. */
+export function PlanLoadFailure({ isGone, retry }: { isGone: boolean; retry: () => void }) {
+  if (!isGone) return <LoadFailure onRetry={retry} />
+  return <EmptyList hasImage={false} title={translateText('planDeleted')} />
+}

@@ -1,0 +1,72 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+
+import { List } from '@/components/list/List'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { getMappedPlanDays } from '@/components/rows/planRows'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { useAppDispatch, useAppStore } from '@/store/shared/storeHooks'
+
+import { addToPlanDay } from '../../planDayActions'
+import { useGetPlan } from '../../planHooks'
+import { PlanLoadFailure } from '../../PlanLoadFailure'
+import { getUserPlan } from '../../planSelectors'
+import { reportFailure } from '../../reportFailure'
+
+/** The choice of the day to which passages are added. A plan of one day needs no choice. */
+export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY'>) {
+  const { planId, planName, itemToAdd } = route.params
+  const dispatch = useAppDispatch()
+  const store = useAppStore()
+  const listEnd = useSafeListEnd()
+  const { plan, hasFailed, isGone, retry } = useGetPlan(planId)
+  const [status, setStatus] = useState<'choosing' | 'adding' | 'failed'>('choosing')
+  const isSending = useRef(false)
+
+  const title = translateText('addToName', { name: plan?.name ?? planName ?? '' })
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+
+  function close() {
+    // A user who had no plan came here without the list of plans.
+    const isAboveList = navigation.getState().routes.at(-2)?.name === Routes.ADD_TO_PLAN
+    if (navigation.isFocused()) navigation.pop(isAboveList ? 2 : 1)
+  }
+
+  async function addTo(planPlaylistId: string) {
+    if (isSending.current) return
+    isSending.current = true
+    setStatus('adding')
+    const adding = dispatch(addToPlanDay({ planId, planPlaylistId, item: itemToAdd }))
+    if ((await reportFailure(adding)).ok) return close()
+    isSending.current = false
+    setStatus('failed')
+  }
+
+  const days = plan?.days
+  const hasNoChoice = status === 'choosing' && days?.length === 1
+  const isReloading = plan?.state.loading
+  const addToOnlyDay = useEffectEvent(() => {
+    // The reload begins after the first render, and may bring further days.
+    const stored = getUserPlan(store.getState(), planId)
+    if (stored?.days[0] && !stored.state.loading) void addTo(stored.days[0].playlistId)
+  })
+  useEffect(() => {
+    if (hasNoChoice) addToOnlyDay()
+  }, [hasNoChoice, isReloading])
+
+  const data = useMemo(() => [{ data: getMappedPlanDays(days ?? []) }], [days])
+
+  if (hasFailed) return <PlanLoadFailure isGone={isGone} retry={retry} />
+  if (!plan || hasNoChoice || status === 'adding') return <LoadingIndicator />
+  return (
+    <List
+      data={data}
+      hasSections={false}
+      onItemPressed={({ playlistId }) => void addTo(playlistId)}
+      contentContainerStyle={listEnd}
+      testID="plan-days-list"
+    />
+  )
+}

@@ -1,0 +1,103 @@
+import { useNavigation } from '@react-navigation/native'
+import { useMemo, type ReactNode } from 'react'
+import { View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { Button } from '@/components/Button'
+import { Icon } from '@/components/Icon'
+import { ReorderableList } from '@/components/list/ReorderableList'
+import { getMappedPlanDays } from '@/components/rows/planRows'
+import { Text } from '@/components/Text'
+import { ButtonTypes, SwipeActionTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
+import type { Plan } from '@/core/records/plan'
+import { Routes } from '@/core/routes'
+import type { ScreenNavigation } from '@/core/screenProps'
+import { isEqual } from '@/core/utils/isEqual'
+import { translateText } from '@/i18n/translate'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { addPlanDays, updatePlan } from '../../planActions'
+import { reportFailure } from '../../reportFailure'
+
+/** The days of a plan, to open, reorder, delete and add to. `children` scroll above them. */
+export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNode }) {
+  const { id: planId, days, state } = plan
+  const styles = useStyles()
+  const colors = useColors()
+  const insets = useSafeAreaInsets()
+  const dispatch = useAppDispatch()
+  const navigation = useNavigation<ScreenNavigation>()
+  const chevron = useMemo(
+    () => <Icon name="chevron-right" color={colors.sixtyPercentWhite} />,
+    [colors],
+  )
+  const rows = useMemo(
+    () => getMappedPlanDays(days.map(({ id, playlistId }) => ({ id, playlistId })), chevron),
+    [days, chevron],
+  )
+  const dayIds = days.map(({ id }) => id)
+  // The service deletes every day that a new order leaves out, so none is sent while the days
+  // may be changing.
+  const isBusy = state.loading || state.updating || state.addingDay
+
+  function keepDays(ids: string[]) {
+    if (ids.length === 0) return show({ supportingText: translateText('plansRequireAtLeastOne') })
+    if (!isEqual(ids, dayIds)) void reportFailure(dispatch(updatePlan({ planId, days: ids })))
+  }
+
+  const number = days.length || plan.totalDays
+  return (
+    <View style={styles.screen}>
+      <ReorderableList
+        testID="edit-plan-list"
+        data={rows}
+        isLocked={isBusy}
+        onDragEnd={({ data }) => keepDays(data.map(({ id }) => id))}
+        onItemPressed={({ playlistId: planPlaylistId }, planDayIndex) =>
+          navigation.navigate(Routes.PLAN_DAY_EDIT, { planId, planPlaylistId, planDayIndex })
+        }
+        itemsCanSwipe
+        rightSwipeActions={[
+          {
+            type: SwipeActionTypes.DELETE,
+            onPress: (day) => keepDays(dayIds.filter((id) => id !== day.id)),
+          },
+        ]}
+        ListHeaderComponent={
+          <>
+            {children}
+            <View style={styles.heading}>
+              <Text variant="headingSix" role="heading">
+                {translateText(number === 1 ? 'numberDay' : 'numberDays', { number })}
+              </Text>
+              <Text variant="bodyTextTwo" color="sixtyPercentWhite">
+                {translateText('tapAndDragToReorder')}
+              </Text>
+            </View>
+          </>
+        }
+      />
+      <Button
+        testID="add-plan-day"
+        type={ButtonTypes.GHOST_LIGHT}
+        text={translateText('addDay')}
+        analyticsName="planAddDay"
+        analyticsAttributes={{ id: planId }}
+        isLoading={isBusy}
+        onPress={() => reportFailure(dispatch(addPlanDays({ planId })))}
+        style={[styles.add, { marginBottom: insets.bottom + vs(12) }]}
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  screen: { flex: 1 },
+  heading: { gap: vs(4), paddingVertical: vs(12), paddingHorizontal: layout.SCREEN_MARGIN },
+  add: { marginHorizontal: layout.SCREEN_MARGIN },
+}))

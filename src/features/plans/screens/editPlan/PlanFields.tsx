@@ -1,0 +1,84 @@
+import { useState } from 'react'
+import { View } from 'react-native'
+
+import { DateTimePicker } from '@/components/fields/DateTimePicker'
+import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
+import { PickerField } from '@/components/fields/PickerField'
+import { TextField } from '@/components/fields/TextField'
+import { DATE_FORMAT } from '@/core/constants'
+import type { Plan } from '@/core/records/plan'
+import { formatDate } from '@/i18n/dates'
+import { translateText } from '@/i18n/translate'
+import type { ValidationErrors } from '@/i18n/validation'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { getEarliestStart } from '../../planDates'
+import type { PlanForm } from './useEditPlanHooks'
+
+interface Props {
+  /** Absent for a new plan, which also asks for its number of days. */
+  plan: Plan | undefined
+  form: PlanForm
+  errors: ValidationErrors<keyof PlanForm>
+  onChange: (change: Partial<PlanForm>) => void
+}
+
+export function PlanFields({ plan, form, errors, onChange }: Props) {
+  const styles = useStyles()
+  const [isPickerShown, setIsPickerShown] = useState(false)
+  const dateLabel = translateText('suggestedStartDate')
+  const errorOf = (field: keyof PlanForm) => ({
+    error: field in errors,
+    helperText: getErrorHelperText(errors, field),
+  })
+
+  return (
+    <>
+      <View style={styles.fields}>
+        <TextField
+          {...errorOf('name')}
+          testID="plan-name"
+          label={translateText('planName')}
+          value={form.name}
+          onChangeText={(name) => onChange({ name })}
+          autoCapitalize="words"
+        />
+        <PickerField
+          {...errorOf('suggestedStartDate')}
+          testID="plan-start-date"
+          label={dateLabel}
+          value={form.suggestedStartDate ? formatDate(form.suggestedStartDate, DATE_FORMAT) : ''}
+          isOpen={isPickerShown}
+          onOpen={() => setIsPickerShown(true)}
+        />
+        {!plan && (
+          <TextField
+            {...errorOf('days')}
+            testID="plan-days"
+            label={translateText('numberOfDays')}
+            value={form.days}
+            onChangeText={(days) => onChange({ days })}
+            inputMode="numeric"
+          />
+        )}
+      </View>
+      <DateTimePicker
+        containerTitle={dateLabel}
+        value={form.suggestedStartDate}
+        minimumDate={getEarliestStart(plan)}
+        isPickerShown={isPickerShown}
+        setIsPickerShown={setIsPickerShown}
+        onDateConfirmed={(suggestedStartDate) => {
+          setIsPickerShown(false)
+          onChange({ suggestedStartDate })
+        }}
+      />
+    </>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  fields: { gap: vs(24), paddingVertical: vs(16), paddingHorizontal: layout.SCREEN_MARGIN },
+}))

@@ -1,0 +1,74 @@
+import { useNavigation } from '@react-navigation/native'
+import { useRef, useState } from 'react'
+
+import type { Plan } from '@/core/records/plan'
+import { Routes, type RouteParams } from '@/core/routes'
+import type { ScreenNavigation } from '@/core/screenProps'
+import { parseStoredDate } from '@/i18n/dates'
+import { presence, validate, wholeNumber, type ValidationErrors } from '@/i18n/validation'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+
+import { createPlan, updatePlan } from '../../planActions'
+import { toCalendarDay } from '../../planDates'
+import { reportFailure } from '../../reportFailure'
+
+export interface PlanForm {
+  name: string
+  suggestedStartDate: Date | null
+  days: string
+}
+
+export type WaitingItem = RouteParams['ADD_TO_PLAN']['itemToAdd']
+
+const planConstraints = {
+  name: [presence],
+  suggestedStartDate: [presence],
+  days: [presence, wholeNumber({ greaterThan: 0, lessThan: 1095 })],
+}
+
+/** The form of an existing plan, or without one of a new plan. */
+export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem | undefined) {
+  const dispatch = useAppDispatch()
+  const navigation = useNavigation<ScreenNavigation>()
+  // What the user has not touched follows the plan, which is reloaded as the editor opens.
+  const [changes, setChanges] = useState<Partial<PlanForm>>({})
+  const [errors, setErrors] = useState<ValidationErrors<keyof PlanForm>>({})
+  const [isSaving, setIsSaving] = useState(false)
+  const isSending = useRef(false)
+  const form: PlanForm = {
+    name: plan?.name ?? '',
+    suggestedStartDate: parseStoredDate(plan?.suggestedStartDate ?? ''),
+    days: '',
+    ...changes,
+  }
+
+  async function send(fields: { name: string; suggestedStartDate: string }) {
+    if (plan) {
+      const { ok } = await reportFailure(dispatch(updatePlan({ planId: plan.id, ...fields })))
+      if (ok && navigation.isFocused()) navigation.goBack()
+      return ok
+    }
+    const created = await reportFailure(dispatch(createPlan({ ...fields, days: +form.days })))
+    if (created.ok && navigation.isFocused()) {
+      const params = { planId: String(created.result.id), planName: fields.name }
+      if (initItem) navigation.replace(Routes.ADD_TO_PLAN_DAY, { ...params, itemToAdd: initItem })
+      else navigation.replace(Routes.PLAN_DETAILS, params)
+    }
+    return created.ok
+  }
+
+  async function onSavePress() {
+    const found = validate(form, plan ? { ...planConstraints, days: [] } : planConstraints)
+    setErrors(found ?? {})
+    if (found || !form.suggestedStartDate || isSending.current) return
+    isSending.current = true
+    setIsSaving(true)
+    const suggestedStartDate = toCalendarDay(form.suggestedStartDate)
+    if (await send({ name: form.name.trim(), suggestedStartDate })) return
+    isSending.current = false
+    setIsSaving(false)
+  }
+
+  const onChange = (change: Partial<PlanForm>) => setChanges((all) => ({ ...all, ...change }))
+  return { form, errors, isSaving, onChange, onSavePress }
+}

@@ -1,0 +1,65 @@
+import { useNavigation } from '@react-navigation/native'
+
+import { action } from '@/core/actions'
+import { PlanPlaylistReaderTypes } from '@/core/appTypes'
+import type { Plan, PlanDay } from '@/core/records/plan'
+import { Routes } from '@/core/routes'
+import type { ScreenNavigation } from '@/core/screenProps'
+import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
+import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+
+import { hasItems, isOpenDay } from '../../planProgress'
+import { getPlayingDayId } from '../../planSelectors'
+
+/** Where Start and Continue begin. With nothing left open, that is the first item of the plan. */
+export function findFirstOpenItem({ days }: Plan) {
+  const day = days.find(isOpenDay) ?? days.find(hasItems)
+  const items = day?.playlist.items ?? []
+  const audible = items.filter(hasItemAudio)
+  const item = audible.find(({ completed }) => !completed) ?? audible[0] ?? items[0]
+  return day && item && { day, itemId: item.id }
+}
+
+export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) {
+  const dispatch = useAppDispatch()
+  const navigation = useNavigation<ScreenNavigation>()
+  const playingDayId = useAppSelector(getPlayingDayId)
+
+  const markPlayed = (itemId: string) =>
+    dispatch(action('PLAN_TRACK_PLAYED', { planId: plan.id, itemId }))
+
+  function openReader() {
+    if (!navigation.isFocused()) return
+    navigation.navigate(Routes.PLAN_PLAYLIST_READER, { readerMode: PlanPlaylistReaderTypes.PLAN })
+  }
+
+  /** Builds the queue anew, since the day may have been edited. */
+  function startDay(day: PlanDay, itemId: string) {
+    markPlayed(itemId)
+    selectDay(plan.days.indexOf(day))
+    void dispatch(
+      startPlaylistItems({
+        playlistType: PlanPlaylistReaderTypes.PLAN,
+        planId: plan.id,
+        planPlaylistId: day.playlistId,
+        playlistItem: { id: itemId },
+        shouldPlay: true,
+        onPlaylistStart: openReader,
+      }),
+    )
+  }
+
+  function continuePlan() {
+    const next = findFirstOpenItem(plan)
+    if (next) startDay(next.day, next.itemId)
+  }
+
+  function skipToItem(itemId: string) {
+    markPlayed(itemId)
+    void dispatch(skipToTrack({ trackId: itemId, shouldPlay: true }))
+    openReader()
+  }
+
+  return { playingDayId, markPlayed, startDay, continuePlan, skipToItem }
+}
