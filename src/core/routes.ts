@@ -68,6 +68,7 @@ export const Routes = namedValues(
   'PLANS_FEATURED',
   'PLAN_DETAILS',
   'PLAN_EDIT',
+  'PLAN_DAY_EDIT',
   'TRANSLATE_LANGUAGE_INDEX',
   'TRANSLATE_LANGUAGE_DETAIL',
   'DOWNLOADS_INDEX',
@@ -189,8 +190,7 @@ type AddToParams = {
 
 /** `initItem` waits to be added to a day of the new plan. */
 type PlanEditParams =
-  | { isNew: true; initItem?: AddToParams['itemToAdd'] }
-  | { isNew: false; planId: string }
+  { isNew: true; initItem?: AddToParams['itemToAdd'] } | { isNew: false; planId: string }
 
 /** The parameters of each route; `undefined` for none. */
 export type RouteParams = {
@@ -249,6 +249,7 @@ export type RouteParams = {
   PLANS_FEATURED: undefined
   PLAN_DETAILS: PlanParams
   PLAN_EDIT: PlanEditParams
+  PLAN_DAY_EDIT: { planId: string; planPlaylistId: string; planDayIndex: number }
   TRANSLATE_LANGUAGE_INDEX: LanguagesParams | undefined
   TRANSLATE_LANGUAGE_DETAIL: LanguageParams
   DOWNLOADS_INDEX: undefined

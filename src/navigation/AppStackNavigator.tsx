@@ -41,7 +41,12 @@ export function AppStackNavigator() {
         <Stack.Screen name={Routes.ADD_TO_PLAN} component={screens.Plans} />
         <Stack.Screen name={Routes.ADD_TO_PLAN_DAY} component={screens.AddToPlanDay} />
         <Stack.Screen name={Routes.PLAN_EDIT_MODAL} component={screens.EditPlan} />
-        <Stack.Screen name={Routes.PLAN_EDIT} component={screens.EditPlan} options={headers.backAsClose} />
+        <Stack.Screen
+          name={Routes.PLAN_EDIT}
+          component={screens.EditPlan}
+          options={headers.backAsClose}
+        />
+        <Stack.Screen name={Routes.PLAN_DAY_EDIT} component={screens.EditPlanDay} />
         <Stack.Screen name={Routes.PLAN_DETAILS} component={screens.PlanDetail} />
         <Stack.Screen
           name={Routes.VIDEO_SCREEN}

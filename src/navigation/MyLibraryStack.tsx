@@ -47,6 +47,7 @@ export function MyLibraryStack() {
         component={screens.EditPlan}
         options={headers.backAsClose}
       />
+      <Stack.Screen name={Routes.PLAN_DAY_EDIT} component={screens.EditPlanDay} />
       <Stack.Screen name={Routes.PLANS_FEATURED} component={screens.FeaturedPlans} />
       <Stack.Screen name={Routes.TRANSLATE_LANGUAGE_INDEX} component={screens.Languages} />
       <Stack.Screen

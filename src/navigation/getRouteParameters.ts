@@ -18,7 +18,7 @@ export function getRouteParameters(route: {
     case Routes.CHAPTER_DETAIL:
       return { title: params.title, verse: params.verse || undefined }
     case Routes.PLAN_EDIT:
-      return ofRecord(params.plan)
+      return { id: params.planId, isNew: params.isNew }
     case Routes.PLAYLIST_DETAILS:
     case Routes.PLAYLIST_EDIT:
       return ofRecord(params.playlist)

@@ -128,10 +128,26 @@ export const EditPlaylist = unbuiltScreen('editPlaylist')
 
 // Plans
 export const Plans = lazyScreen(() => import('@/features/plans/screens/plans/Plans'), 'Plans')
-export const FeaturedPlans = lazyScreen(() => import('@/features/plans/screens/featuredPlans/FeaturedPlans'), 'FeaturedPlans')
-export const PlanDetail = lazyScreen(() => import('@/features/plans/screens/planDetail/PlanDetail'), 'PlanDetail')
-export const EditPlan = lazyScreen(() => import('@/features/plans/screens/editPlan/EditPlan'), 'EditPlan')
-export const AddToPlanDay = lazyScreen(() => import('@/features/plans/screens/addToPlanDay/AddToPlanDay'), 'AddToPlanDay')
+export const FeaturedPlans = lazyScreen(
+  () => import('@/features/plans/screens/featuredPlans/FeaturedPlans'),
+  'FeaturedPlans',
+)
+export const PlanDetail = lazyScreen(
+  () => import('@/features/plans/screens/planDetail/PlanDetail'),
+  'PlanDetail',
+)
+export const EditPlan = lazyScreen(
+  () => import('@/features/plans/screens/editPlan/EditPlan'),
+  'EditPlan',
+)
+export const EditPlanDay = lazyScreen(
+  () => import('@/features/plans/screens/editPlanDay/EditPlanDay'),
+  'EditPlanDay',
+)
+export const AddToPlanDay = lazyScreen(
+  () => import('@/features/plans/screens/addToPlanDay/AddToPlanDay'),
+  'AddToPlanDay',
+)
 export const PlanPlaylistReader = unbuiltScreen('readerMode')
 
 // Discover. The tab's first screen comes with the tabs: see `DiscoverNavigator`.

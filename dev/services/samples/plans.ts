@@ -1,5 +1,5 @@
 import type { Plan } from '../society/records'
-import { createdAt } from '../values'
+import { createdAt, range } from '../values'
 import { NT, OT, samplePlaylist, type Reading } from './playlists'
 import { ANN, BEN, SAMPLE_TIME, SOCIETY } from './users'
 
@@ -75,6 +75,14 @@ const outlines: Outline[] = [
     playlistId: 918,
     days: [[[NT, 'JAS', 1, 5]], [[NT, 'JAS', 1, 19, 20]]],
   },
+  // Two pages of plans.
+  ...range(1, 23).map((verse): Outline => ({
+    id: 200 + verse,
+    name: `Reading ${verse}`,
+    ownerId: BEN,
+    playlistId: 930 + verse,
+    days: [[[NT, 'LUK', 1, verse]]],
+  })),
 ]
 
 export const samplePlans = (): Plan[] =>

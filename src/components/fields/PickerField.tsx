@@ -1,12 +1,12 @@
 import { Keyboard } from 'react-native'
 
-import { TextField } from './TextField'
+import { TextField, type TextFieldProps } from './TextField'
 import { Icon } from '../Icon'
 import { TouchableMask } from '../TouchableMask'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms } from '@/theme/scale'
 
-interface Props {
+interface Props extends Pick<TextFieldProps, 'error' | 'helperText'> {
   label: string
   value: string
   isOpen: boolean
@@ -15,7 +15,7 @@ interface Props {
 }
 
 /** Looks like a text field, but opens a picker. */
-export function PickerField({ label, value, isOpen, onOpen, testID }: Props) {
+export function PickerField({ label, value, isOpen, onOpen, testID, ...message }: Props) {
   const styles = useStyles()
 
   function open() {
@@ -24,15 +24,20 @@ export function PickerField({ label, value, isOpen, onOpen, testID }: Props) {
   }
 
   return (
-    <TouchableMask testID={testID} aria-label={value ? `${label}, ${value}` : label} onPress={open}>
+    <TouchableMask
+      testID={testID}
+      aria-label={[label, value, message.helperText].filter(Boolean).join(', ')}
+      onPress={open}
+    >
       <TextField
+        {...message}
         readOnly
         label={label}
         value={value}
         looksFocused={isOpen}
         inputStyle={styles.input}
       />
-      <Icon name="arrow-drop-down" size={ms(24)} style={styles.arrow} />
+      {!message.error && <Icon name="arrow-drop-down" size={ms(24)} style={styles.arrow} />}
     </TouchableMask>
   )
 }

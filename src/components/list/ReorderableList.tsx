@@ -18,6 +18,8 @@ interface Props<Row extends ListRow> extends RowOptions<Row> {
   data: Row[]
   /** `data` holds the rows in their new order; the caller makes it the list's `data`. */
   onDragEnd: (result: { data: Row[] }) => void
+  /** No row can be dragged or swiped, as while a change is being sent. */
+  isLocked?: boolean
   ListHeaderComponent?: ReactElement | null
   ListEmptyComponent?: ReactElement | null
   contentContainerStyle?: StyleProp<ViewStyle>
@@ -54,10 +56,11 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
           renderItem={({ item }) => (
             <View style={styles.row}>
               <View style={item.key === draggedKey && styles.activeDrag}>
-                {renderRow(item, !isDragging)}
+                {renderRow(item, !isDragging && !props.isLocked)}
               </View>
             </View>
           )}
+          sortEnabled={!props.isLocked}
           scrollableRef={scroller}
           autoScrollActivationOffset={vs(70)}
           dragActivationDelay={LONG_PRESS}

@@ -89,7 +89,7 @@ it.each([
   [{}, 'PLAN', '5 Days'],
   [{ percentageCompleted: 40, days: [{}] }, 'PLAN_IN_PROGRESS', '1 Day'],
   [{ playedTracks: ['1'], days: [] }, 'PLAN_IN_PROGRESS', '5 Days'],
-  [{ percentageCompleted: 100 }, 'CHECK', '5 Days'],
+  [{ percentageCompleted: 100, playedTracks: ['1'] }, 'CHECK', '5 Days'],
 ])('a plan with %j is a %s of %s', (fields, type, description) => {
   const [row] = getMappedPlans([{ id: '1', name: 'Hope', totalDays: 5, ...fields }])
   expect(row).toMatchObject({ type, description })

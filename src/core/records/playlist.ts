@@ -67,6 +67,10 @@ export const candidateItemSchema = record({
 })
 export type CandidateItem = Infer<typeof candidateItemSchema>
 
+/** A passage to be added to a playlist. Without verses it is the whole chapter. */
+export type NewItem = Omit<CandidateItem, 'verseStart' | 'verseEnd'> &
+  Record<'verseStart' | 'verseEnd', number | null>
+
 /** The text of one item as the service sends it and the downloads keep it. */
 export const playlistItemTextSchema = record({
   text: v.nullable(v.array(label)),

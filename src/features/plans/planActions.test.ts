@@ -19,7 +19,7 @@ jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/test
 
 const services = setUpLocalServices()
 const show = jest.fn()
-const subscriptions: (() => void)[] = []
+const cleanUps: (() => void)[] = []
 
 beforeEach(() => {
   show.mockClear()
@@ -27,7 +27,7 @@ beforeEach(() => {
   jest.spyOn(permissions, 'checkNotifications').mockResolvedValue('granted')
 })
 afterEach(() => {
-  for (const unsubscribe of subscriptions.splice(0)) unsubscribe()
+  for (const cleanUp of cleanUps.splice(0)) cleanUp()
   audioPlayer.reset()
 })
 
@@ -40,7 +40,7 @@ async function setUp({ isStarted = true, user = sampleUsers.ann } = {}) {
   const store = createTestStore({ user })
   const { dispatch, getState } = store
   const onDay = jest.fn()
-  subscriptions.push(watchPlanAudio(store, onDay))
+  cleanUps.push(watchPlanAudio(store, onDay), () => setOnline(store, false))
   await dispatch(getPlan('58'))
   if (isStarted) await dispatch(startPlan({ planId: '58', startDate: '2030-01-30' }))
   return {
@@ -85,9 +85,13 @@ describe('completion', () => {
     ])
     expect(getState().plans.reminders).toEqual({})
     await until(async () => (await completions()).length >= 5)
-    expect((await completions()).sort()).toEqual(
-      ['day/581', 'day/582', 'item/9011', 'item/9021', 'item/9022'],
-    )
+    expect((await completions()).sort()).toEqual([
+      'day/581',
+      'day/582',
+      'item/9011',
+      'item/9021',
+      'item/9022',
+    ])
   })
 
   test.each([

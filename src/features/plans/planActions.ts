@@ -38,7 +38,9 @@ function getPlansInUse(state: RootState) {
   const open = getOpenPlanIds()
   return USER.plans
     .map(({ id }) => id)
-    .filter((id) => open.includes(id) || reminders[id] || remindersCopy[id] || mayBeAhead(state, id))
+    .filter(
+      (id) => open.includes(id) || reminders[id] || remindersCopy[id] || mayBeAhead(state, id),
+    )
 }
 
 const isDeletionQueued = (state: RootState, planId: number) =>

@@ -24,7 +24,8 @@ export function getReminderTime(startDate: Plan['startDate'], time: Date, index:
   return `${toCalendarDay(day)}T${formatDate(time, 'HH:mm')}:00`
 }
 
-export const getDefaultReminder = (startDate: string) => getReminderTime(startDate, new Date(2000, 0, 1, 10), 0)
+export const getDefaultReminder = (startDate: string) =>
+  getReminderTime(startDate, new Date(2000, 0, 1, 10), 0)
 
 /** The day on which the plan was created, or today. */
 export function getEarliestStart(plan: Plan | undefined) {

@@ -1,6 +1,6 @@
 import { action } from '@/core/actions'
 import { isLoadDue } from '@/core/loadState'
-import type { CandidateItem } from '@/core/records/playlist'
+import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { getIsConnected } from '@/store/shared/selectors'
 
@@ -29,7 +29,7 @@ export const loadMoreDays =
   }
 
 export const addToPlanDay = createThunk({
-  onStart: async (params: OfDay & { item: CandidateItem | CandidateItem[] }, { api }) =>
+  onStart: async (params: OfDay & { item: NewItem | NewItem[] }, { api }) =>
     [await api.playlistUpdateItems(params.planPlaylistId, params.item)].flat(),
   actions: [
     ({ item, ...day }) => action('PLAN_PLAYLIST_ITEMS_START', day),

@@ -1,6 +1,11 @@
 import { createItemState } from '@/core/loadState'
 import type { Plan, PlanDay, WirePlan, WirePlanDay } from '@/core/records/plan'
-import type { Playlist, PlaylistItem, WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
+import type {
+  Playlist,
+  PlaylistItem,
+  WirePlaylist,
+  WirePlaylistItem,
+} from '@/core/records/playlist'
 
 export const indexById = <Item extends { id: string }>(items: readonly Item[] = []) =>
   new Map(items.map((item) => [item.id, item]))

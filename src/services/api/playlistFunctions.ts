@@ -1,4 +1,4 @@
-import type { CandidateItem, WirePlaylistItem } from '@/core/records/playlist'
+import type { NewItem, WirePlaylistItem } from '@/core/records/playlist'
 
 import { path } from '../urls'
 import { requestAsUser, type GetApiToken } from '../requests'
@@ -10,7 +10,7 @@ export type Translation = { bibleId: string; showDetails: boolean }
 
 type NewPlaylist = {
   name: string
-  items?: CandidateItem[]
+  items?: NewItem[]
   draft?: boolean
   externalContent?: string | null
 }
@@ -44,7 +44,7 @@ export function playlistFunctions(getApiToken: GetApiToken) {
       send({ schema: 'playlist', method: 'PUT', path: path`playlists/${id}`, body: changes }),
 
     /** Adds one item or an array of them, and returns the same shape. */
-    playlistUpdateItems: <Items extends CandidateItem | CandidateItem[]>(id: Id, items: Items) =>
+    playlistUpdateItems: <Items extends NewItem | NewItem[]>(id: Id, items: Items) =>
       send({
         schema: Array.isArray(items) ? 'playlistItems' : 'playlistItem',
         method: 'POST',

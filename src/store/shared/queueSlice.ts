@@ -73,7 +73,9 @@ export const queueReducer = processReducers(initialState, [
   createReducer<QueueState>({
     ADD_ACTION_TO_QUEUE: (queue, { action }) => addRecord(queue, action),
     DROP_QUEUED_ACTIONS(queue, { filterValue }) {
-      queue.actions = queue.actions.filter((call) => call.sending || call.filterValue !== filterValue)
+      queue.actions = queue.actions.filter(
+        (call) => call.sending || call.filterValue !== filterValue,
+      )
     },
     EXECUTE_QUEUE_START({ state }) {
       state.loading = true

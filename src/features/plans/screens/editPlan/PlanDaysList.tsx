@@ -37,7 +37,11 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
     [colors],
   )
   const rows = useMemo(
-    () => getMappedPlanDays(days.map(({ id, playlistId }) => ({ id, playlistId })), chevron),
+    () =>
+      getMappedPlanDays(
+        days.map(({ id, playlistId }) => ({ id, playlistId })),
+        chevron,
+      ),
     [days, chevron],
   )
   const dayIds = days.map(({ id }) => id)

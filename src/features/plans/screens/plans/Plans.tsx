@@ -93,7 +93,8 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
   const createButton = {
     text: translateText('createPlan'),
     analyticsName: 'planCreate',
-    onPress: () => navigation.navigate(Routes.PLAN_EDIT_MODAL, { isNew: true, initItem: itemToAdd }),
+    onPress: () =>
+      navigation.navigate(Routes.PLAN_EDIT_MODAL, { isNew: true, initItem: itemToAdd }),
   }
 
   function renderEmpty() {

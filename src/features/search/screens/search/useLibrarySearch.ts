@@ -87,7 +87,13 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
 
   function getStatus(): SearchStatus {
     if (!submitted) return 'idle'
-    if (found.state.loading || plansLoading || notesLoading || highlightsLoading || bookmarksLoading)
+    if (
+      found.state.loading ||
+      plansLoading ||
+      notesLoading ||
+      highlightsLoading ||
+      bookmarksLoading
+    )
       return 'loading'
     const hasRows = sections.some(({ data }) => data.length > 0)
     return found.state.error && !hasRows ? 'failed' : 'answered'
