@@ -66,6 +66,9 @@ export const config = {
     process.env.EXPO_PUBLIC_BECOME_A_CHRISTIAN_URL ?? `${outside}/site/become-a-christian`,
   donateUrl: process.env.EXPO_PUBLIC_DONATE_URL ?? `${outside}/site/donate`,
 
+  /** The video host's embedded player, for the witnessing courses. */
+  videoPlayerUrl: process.env.EXPO_PUBLIC_VIDEO_PLAYER_URL ?? `${outside}/player`,
+
   gospelFilmsUrl: process.env.EXPO_PUBLIC_GOSPEL_FILMS_URL ?? `${outside}/site/gospel-films`,
   jesusFilmUrl: process.env.EXPO_PUBLIC_JESUS_FILM_URL ?? `${outside}/site/jesus-film`,
   jesusFilmCopyright:

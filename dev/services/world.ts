@@ -6,6 +6,7 @@ import { lazy } from './lazy'
 import type { Grant, Person } from './outside/identity'
 import type { Link } from './outside/links'
 import { sampleAnnotations } from './samples/annotations'
+import { sampleLinks } from './samples/links'
 import { samplePlans } from './samples/plans'
 import { samplePlaylists } from './samples/playlists'
 import { sampleUsers } from './samples/users'
@@ -46,7 +47,7 @@ export function createWorld(): World {
     annotations: lazy(sampleAnnotations),
     playlists: byId(samplePlaylists()),
     plans: byId(samplePlans()),
-    links: new Map(),
+    links: sampleLinks(),
     deviceTags: new Map(),
     signIn: {
       signingKey: randomBytes(32),

@@ -5,6 +5,7 @@ import {
   type PlanPlaylistReaderTypes,
   type SearchTypes,
 } from './appTypes'
+import type { FeaturedFilm } from './featuredFilms'
 import type { AnnotationId, WireNote } from './records/annotation'
 import type { WireBible } from './records/bible'
 import type { FilmClip } from './records/film'
@@ -216,7 +217,7 @@ export type RouteParams = {
   DISCOVER_PLAYLIST_DETAILS: PlaylistParams
   DISCOVER_DONATE_DETAIL: undefined
   DISCOVER_FILM_DETAIL: FilmParams
-  DISCOVER_FILM_DESCRIPTION: undefined
+  DISCOVER_FILM_DESCRIPTION: { film: FeaturedFilm }
   DISCOVER_DECISION: undefined
   DISCOVER_FEATURED_COLLECTIONS: { collectionId: number; title: string }
   MY_BIBLE: undefined

@@ -93,8 +93,8 @@ export const EditNote = lazyScreen(
   'EditNote',
 )
 
-// Player
-export const VideoScreen = unbuiltScreen('filmClips')
+// Films
+export const VideoScreen = lazyScreen(() => import('@/features/films/screens/videoScreen/VideoScreen'), 'VideoScreen')
 
 // Downloads
 export const Downloads = unbuiltScreen('myDownloads')
@@ -155,8 +155,8 @@ export const FeaturedCollections = lazyScreen(
   () => import('@/features/discover/screens/featuredCollections/FeaturedCollections'),
   'FeaturedCollections',
 )
-export const FilmDetail = unbuiltScreen('films')
-export const FilmDescription = unbuiltScreen('films')
+export const FilmDetail = lazyScreen(() => import('@/features/films/screens/filmDetail/FilmDetail'), 'FilmDetail')
+export const FilmDescription = lazyScreen(() => import('@/features/films/screens/filmDescription/FilmDescription'), 'FilmDescription')
 export const Decision = lazyScreen(
   () => import('@/features/decision/screens/decision/Decision'),
   'Decision',
@@ -165,4 +165,4 @@ export const DonateDetail = lazyScreen(
   () => import('@/features/discover/screens/donateDetail/DonateDetail'),
   'DonateDetail',
 )
-export const PersonalWitnessing = unbuiltScreen('personalWitnessing')
+export const PersonalWitnessing = lazyScreen(() => import('@/features/discover/screens/personalWitnessing/PersonalWitnessing'), 'PersonalWitnessing')

@@ -38,8 +38,8 @@ function jesusFilmRecord(c: Context, { iso, verses, clips }: JesusFilm) {
 }
 
 function gospelClipRecord(c: Context, filesetId: string, clip: GospelClip) {
-  const { book, bookName, chapter, verses, picture } = clip
-  const file = `${[book, chapter, ...verses].join('-')}.mp4`
+  const { book, bookName, chapter, verses, picture, isStream } = clip
+  const file = `${[book, chapter, ...verses].join('-')}.${isStream ? 'm3u8' : 'mp4'}`
   return {
     book_id: book,
     book_name: bookName,

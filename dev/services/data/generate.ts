@@ -56,5 +56,6 @@ ffmpeg(
     `-t ${FILM_SECONDS} -r 25 -g 50 -c:v libx264 -crf 25 -c:a aac -b:a 24k -movflags +faststart`,
   media('film.mp4'),
 )
+ffmpeg(['-i', media('film.mp4')], '-c copy -f mpegts', media('film.m2t'))
 
 rmSync(scratch, { recursive: true })

@@ -1,8 +1,6 @@
-import type { Cue } from './recording'
-
 export const HLS_TYPE = 'application/vnd.apple.mpegurl'
 
-export const hlsList = (cues: Cue[], segmentUrl: (cue: Cue) => string) =>
+export const hlsList = <Cue extends { seconds: number }>(cues: Cue[], segmentUrl: (cue: Cue) => string) =>
   [
     '#EXTM3U',
     '#EXT-X-VERSION:3',

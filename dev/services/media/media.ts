@@ -12,6 +12,7 @@ import { fail } from '../http/httpError'
 import { sendFile } from '../http/sendFile'
 import type { World } from '../world'
 import { HLS_TYPE, hlsList } from './hls'
+import { FILM_SECONDS } from './lengths'
 import { markupPage } from './markupPage'
 import { excerpt, recordingOf, type VerseRange } from './recording'
 import { transportStream } from './transportStream'
@@ -55,6 +56,11 @@ function sendStream(c: Context, world: World, { chapter, verses }: Passage) {
 
 export const sendFilm = (c: Context) => sendFile(c, dataFile('media', 'film.mp4'), 'video/mp4')
 
+function sendFilmStream(c: Context) {
+  const list = hlsList([{ seconds: FILM_SECONDS }], () => absoluteUrl(c, '/media/segment/film.ts'))
+  return sendFile(c, list, HLS_TYPE)
+}
+
 export const passageStreamRoutes = (world: World) =>
   new Hono().get('/playlists/:passage/item-hls', (c) =>
     sendStream(c, world, parsePassage(c.req.param('passage'))),
@@ -81,6 +87,8 @@ export const mediaRoutes = (world: World) =>
     })
     .get('/film/:file{[\\w-]+\\.mp4}', requireKey(CONTENT_KEY), sendFilm)
     .get('/bible/filesets/:fileset/:file{[\\w-]+\\.mp4}', requireKey(CONTENT_KEY), sendFilm)
+    .get('/bible/filesets/:fileset/:file{[\\w-]+\\.m3u8}', requireKey(CONTENT_KEY), sendFilmStream)
+    .get('/segment/film.ts', (c) => sendFile(c, dataFile('media', 'film.m2t'), 'video/mp2t'))
     .get('/picture/:file', (c) => {
       const file = c.req.param('file')
       const type = getMimeType(file)

@@ -18,16 +18,14 @@ export function getMappedJesusFilms(clips: readonly JesusFilmClip[]) {
     }))
 }
 
-export function getMappedGospelFilms(clips: readonly GospelFilmFile[]) {
+export function getMappedGospelFilms<Clip extends GospelFilmFile>(clips: readonly Clip[]) {
   return clips
     .filter(({ empty }) => !empty)
+    .map((clip) => ({ ...clip, bookName: clip.bookName.replace(/[[\]]/g, '') }))
     .map((clip) => ({
       ...clip,
       type: ListItemTypes.VIDEO_THUMBNAIL,
-      title: getBibleLocationDescription({
-        ...clip,
-        bookName: clip.bookName.replace(/[[\]]/g, ''),
-      }),
+      title: getBibleLocationDescription(clip),
       description: clip.duration ? secondsToTime(clip.duration) : '',
       thumbnail: clip.thumbnail ?? undefined,
     }))

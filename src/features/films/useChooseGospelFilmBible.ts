@@ -6,7 +6,7 @@ import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
-import { setGospelFilmBibleId } from './filmLanguageActions'
+import { setGospelFilmBibleId } from './filmActions'
 
 /** Makes a Bible that of the Gospel Films, and returns to their page. */
 export function useChooseGospelFilmBible() {

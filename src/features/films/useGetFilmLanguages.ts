@@ -2,7 +2,7 @@ import type { RootState } from '@/store/rootState'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
-import { getFilmLanguages } from './filmLanguageActions'
+import { getFilmLanguages } from './filmActions'
 
 const getLoadState = ({ films }: RootState) => films.filmLanguages.state
 

@@ -8,6 +8,10 @@ export function fakeVideo(bridge: Bridge) {
 
   class VideoPlayer extends Emitter {
     playing = false
+    isReleased = false
+    status = 'loading'
+    currentTime = 0
+    duration = 20
 
     constructor(public source: { uri: string } | null) {
       super()
@@ -20,11 +24,24 @@ export function fakeVideo(bridge: Bridge) {
       this.source = source
     }
     play() {
-      this.playing = true
+      this.setPlaying(true)
       audioSessionOf(bridge).isMixing = true
     }
     pause() {
-      this.playing = false
+      this.setPlaying(false)
+    }
+    override release() {
+      super.release()
+      this.isReleased = true
+    }
+    setPlaying(isPlaying: boolean) {
+      if (this.isReleased) throw new Error('The video player was used after its release.')
+      this.playing = isPlaying
+      bridge.later(() => this.emit('playingChange', { isPlaying }))
+    }
+    setStatus(status: 'readyToPlay' | 'error') {
+      this.status = status
+      bridge.later(() => this.emit('statusChange', { status }))
     }
   }
 

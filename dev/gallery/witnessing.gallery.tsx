@@ -1,0 +1,1 @@
+export { PersonalWitnessing as default } from '@/features/discover/screens/personalWitnessing/PersonalWitnessing'

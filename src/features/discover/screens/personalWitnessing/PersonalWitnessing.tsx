@@ -1,0 +1,59 @@
+import { useNavigation } from '@react-navigation/native'
+import { useLayoutEffect } from 'react'
+import { ScrollView, View } from 'react-native'
+
+import { LoadFailure } from '@/components/LoadFailure'
+import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import { Text } from '@/components/Text'
+import type { ScreenNavigation } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { fonts } from '@/theme/fonts'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+
+import { CourseRow } from './CourseRow'
+import { usePersonalWitnessing } from './usePersonalWitnessing'
+
+export function PersonalWitnessing() {
+  const styles = useStyles()
+  const navigation = useNavigation<ScreenNavigation>()
+  const { courses, reload, setWatched } = usePersonalWitnessing()
+  const title = translateText('personalWitnessing')
+
+  useLayoutEffect(() => {
+    navigation.setOptions({ title })
+  }, [navigation, title])
+
+  if (courses === 'loading') return <ListItemLoader />
+  if (courses === 'failed') return <LoadFailure onRetry={reload} />
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <Text color="eightySevenPercentWhite" style={styles.instructions}>
+        {translateText('personalWitnessingInstructions')}
+      </Text>
+      <View style={styles.bar} />
+      {courses.map((course) => (
+        <CourseRow key={course.id} course={course} onEnded={() => setWatched(course.id)} />
+      ))}
+    </ScrollView>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  content: { paddingStart: 10, paddingEnd: 20, paddingVertical: 10 },
+  instructions: {
+    ...fonts.bold,
+    fontSize: s(16),
+    lineHeight: vs(24),
+    paddingVertical: 10,
+    paddingHorizontal: 15,
+  },
+  bar: {
+    width: '30%',
+    height: 3,
+    marginTop: 5,
+    marginBottom: 10,
+    marginStart: 20,
+    backgroundColor: colors.greenHighlight,
+  },
+}))

@@ -1,0 +1,45 @@
+import type { FilmBook, JesusFilmClip, WireFilmChapters } from '@/core/records/film'
+import { capitalize } from '@/core/utils/text'
+import { formatJesusFilmChapters } from '@/features/bible/records/formatJesusFilmChapters'
+
+/** The film's own book names, in upper case, and their standard ids. */
+const filmBookIds: Record<string, string> = {
+  ACTS: 'ACT',
+  GEN: 'GEN',
+  LUKE: 'LUK',
+  LUK: 'LUK',
+  MARK: 'MRK',
+  MRK: 'MRK',
+  JOHN: 'JHN',
+  JHN: 'JHN',
+  MATT: 'MAT',
+  MAT: 'MAT',
+  ISA: 'ISA',
+  EXOD: 'EXO',
+  EXO: 'EXO',
+}
+
+function toFilmBook(name: string, chapters: Record<string, number[]>): FilmBook {
+  const id = filmBookIds[name.toUpperCase()]
+  return {
+    id: id ?? name,
+    bookName: capitalize(name),
+    hasStandardBookId: id !== undefined,
+    chapters: Object.entries(chapters).map(([chapter, verses]) => ({
+      chapter,
+      verses: formatJesusFilmChapters(verses),
+    })),
+  }
+}
+
+/** One clip for each segment of the JESUS film, with the passages that it covers. */
+export function initialChaptersState({ verses = {}, meta }: WireFilmChapters): JesusFilmClip[] {
+  return Object.entries(verses).map(([segmentId, books]) => {
+    const { fileName = '', ...segment } = meta?.[segmentId] ?? {}
+    return {
+      ...segment,
+      path: fileName,
+      books: Object.entries(books).map(([name, chapters]) => toFilmBook(name, chapters)),
+    }
+  })
+}

@@ -1,0 +1,47 @@
+import { useLayoutEffect } from 'react'
+import { ScrollView } from 'react-native'
+
+import { Button } from '@/components/Button'
+import { openUrl } from '@/components/openUrl'
+import { Text } from '@/components/Text'
+import { ButtonTypes } from '@/core/appTypes'
+import type { ScreenProps } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+export function FilmDescription({ navigation, route }: ScreenProps<'DISCOVER_FILM_DESCRIPTION'>) {
+  const styles = useStyles()
+  const { name, description, copyright, url } = route.params.film
+
+  useLayoutEffect(() => {
+    navigation.setOptions({ title: name })
+  }, [navigation, name])
+
+  return (
+    <ScrollView contentContainerStyle={styles.content}>
+      <Text color="eightySevenPercentWhite">{translateText(description)}</Text>
+      <Text variant="alternateTitle" role="heading" style={styles.heading}>
+        {translateText('copyrights')}
+      </Text>
+      <Text variant="bodyTextTwo" color="eightySevenPercentWhite">
+        {copyright}
+      </Text>
+      <Button
+        type={ButtonTypes.GHOST_LIGHT}
+        text={translateText('visitWebsite')}
+        analyticsName="filmWebsite"
+        onPress={() => openUrl(url)}
+        style={styles.button}
+        testID="visit-website-button"
+      />
+    </ScrollView>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  content: { paddingHorizontal: layout.SCREEN_MARGIN, paddingTop: vs(8), paddingBottom: vs(24) },
+  heading: { marginTop: vs(32), marginBottom: vs(8) },
+  button: { marginTop: vs(32) },
+}))

@@ -1,0 +1,52 @@
+import { View } from 'react-native'
+
+import { Text } from '@/components/Text'
+import { Touchable } from '@/components/Touchable'
+import { translateText } from '@/i18n/translate'
+import { fonts } from '@/theme/fonts'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+
+interface Props {
+  text: string
+  onReadMore: () => void
+}
+
+/** Three lines, with "Read more" over the end of the last. */
+export function FilmDetailDescription({ text, onReadMore }: Props) {
+  const styles = useStyles()
+  return (
+    <View style={styles.container}>
+      <Text variant="bodyTextTwo" color="seventyPercentWhite" numberOfLines={3}>
+        {text}
+      </Text>
+      <Touchable
+        aria-label={translateText('readMore')}
+        onPress={onReadMore}
+        hitSlop={12}
+        style={styles.readMore}
+      >
+        <Text variant="bodyTextTwo" color="seventyPercentWhite">
+          {'... '}
+          <Text color="white" style={styles.label}>
+            {translateText('readMore')}
+          </Text>
+        </Text>
+      </Touchable>
+    </View>
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  container: { marginHorizontal: layout.SCREEN_MARGIN },
+  readMore: {
+    position: 'absolute',
+    end: 0,
+    bottom: 0,
+    backgroundColor: colors.black,
+    // Fades out the letter that the control would otherwise cut in half.
+    boxShadow: `0 ${s(3)}px ${s(4)}px ${s(1)}px ${colors.black}`,
+  },
+  label: { ...fonts.bold, textTransform: 'uppercase' },
+}))

@@ -1,0 +1,33 @@
+import { View } from 'react-native'
+
+import { Button } from '@/components/Button'
+import { Text } from '@/components/Text'
+import { ButtonTypes } from '@/core/appTypes'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { makeStyles } from '@/theme/makeStyles'
+import { appPalletLight } from '@/theme/palettes'
+import { s } from '@/theme/scale'
+
+export function FilmFailure({ onRetry }: { onRetry: () => void }) {
+  const styles = useStyles()
+  const { isConnected } = useHasConnection()
+  return (
+    <View style={styles.container}>
+      <Text variant="headingSix" role="alert" style={styles.message}>
+        {translateText(isConnected ? 'somethingWentWrong' : 'noNetworkConnection')}
+      </Text>
+      <Button
+        type={ButtonTypes.RAISED_BRAND}
+        text={translateText('tryAgain')}
+        onPress={onRetry}
+        forceDark
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  container: { width: s(260), gap: s(8) },
+  message: { textAlign: 'center', color: appPalletLight.white },
+}))

@@ -1,0 +1,75 @@
+import { useFocusEffect, useIsFocused } from '@react-navigation/native'
+import { StatusBar } from 'expo-status-bar'
+import { useEffect, useState } from 'react'
+
+import { BottomMenu } from '@/components/BottomMenu'
+import type { FilmClip } from '@/core/records/film'
+import type { ScreenProps } from '@/core/screenProps'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { shareVideo } from '@/features/sharing/shareVideo'
+import { translateText } from '@/i18n/translate'
+import { useKeepAwake } from '@/platform/keepAwake/useKeepAwake'
+import { lockOrientation } from '@/platform/orientation/orientation'
+import { useToggleValueWithDelay } from '@/store/shared/hooks/useToggleValueWithDelay'
+
+import { getFilmUrl } from './getFilmUrl'
+import { VideoPlayer } from './VideoPlayer'
+
+function turnToLandscape() {
+  lockOrientation('landscape')
+  return () => lockOrientation('portrait')
+}
+
+/** Plays a clip full screen, and steps through the list that it came from. */
+export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) {
+  const { film: opened, clips = [] } = route.params
+  // A link may bring another film while the screen is open; a step holds only until then.
+  const [step, setStep] = useState<{ from: FilmClip; to: FilmClip }>()
+  const film = step?.from === opened ? step.to : opened
+  const [isOptionsVisible, setIsOptionsVisible] = useState(false)
+  const closeOptionsThen = useToggleValueWithDelay(setIsOptionsVisible)
+  const isFocused = useIsFocused()
+
+  useKeepAwake(isFocused)
+  useFocusEffect(turnToLandscape)
+  useEffect(() => audioPlayer.pause(), [opened])
+  // A link closes the reader, which asks for portrait just after this screen has mounted.
+  useEffect(
+    () =>
+      navigation.addListener('transitionEnd', () => {
+        if (navigation.isFocused()) lockOrientation('landscape')
+      }),
+    [navigation],
+  )
+
+  // A film that is not in the list, such as the whole JESUS film, comes before the first clip.
+  const index = clips.findIndex((clip) => getFilmUrl(clip) === getFilmUrl(film))
+  const stepTo = (to: FilmClip | undefined) => to && (() => setStep({ from: opened, to }))
+
+  return (
+    <>
+      {isFocused && <StatusBar hidden />}
+      <VideoPlayer
+        film={film}
+        isLeaving={!isFocused}
+        onPreviousPress={stepTo(clips[index - 1])}
+        onNextPress={stepTo(clips[index + 1])}
+        onOptionsPress={() => setIsOptionsVisible(true)}
+        onClose={() => navigation.isFocused() && navigation.goBack()}
+      />
+      <BottomMenu
+        visible={isOptionsVisible}
+        onClose={() => setIsOptionsVisible(false)}
+        actions={[
+          {
+            icon: 'share',
+            title: translateText('shareClip'),
+            onPress: () =>
+              closeOptionsThen(() => void shareVideo({ video: film, title: film.title })),
+          },
+        ]}
+        testID="video-player-options-menu"
+      />
+    </>
+  )
+}

@@ -1,0 +1,41 @@
+import { useEffect, useRef, useState } from 'react'
+
+import type { FilmProgress, FilmStatus, FilmViewHandle } from '@/platform/filmView/types'
+
+/** A host that stops responding raises no error, so this much buffering counts as a failure. */
+const STALL_TIMEOUT = 30_000
+
+const AT_START: FilmProgress = { position: 0, duration: 0 }
+
+/** What the film view reports about the clip at `url`. */
+export function useFilmPlayback(url: string) {
+  const view = useRef<FilmViewHandle>(null)
+  const [status, setStatus] = useState<FilmStatus>('buffering')
+  const [progress, setProgress] = useState(AT_START)
+
+  function restart() {
+    setStatus('buffering')
+    setProgress(AT_START)
+  }
+
+  const [loadedUrl, setLoadedUrl] = useState(url)
+  if (loadedUrl !== url) {
+    setLoadedUrl(url)
+    restart()
+  }
+
+  useEffect(() => {
+    if (status !== 'buffering') return
+    const timer = setTimeout(() => setStatus('failed'), STALL_TIMEOUT)
+    return () => clearTimeout(timer)
+  }, [status, url])
+
+  function seek(wanted: number) {
+    const position = Math.max(0, Math.min(wanted, progress.duration || Infinity))
+    view.current?.seek(position)
+    setProgress({ ...progress, position })
+    if (status === 'ended' && position !== progress.duration) setStatus('ready')
+  }
+
+  return { view, status, setStatus, progress, setProgress, seek, restart }
+}
