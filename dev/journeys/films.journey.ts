@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 
+import { config } from '@/config'
 import type { Switches } from '@dev/testing/switches'
 import { john3, openReader } from './support/readerSteps'
 import { expectSilence, expectSound, startListening } from './support/soundSteps'
@@ -36,14 +37,16 @@ async function expectFilm(page: Page, source: string) {
 }
 
 /** The link in the open share sheet, and the parameters that it carries. */
-async function readSharedLink(page: Page) {
+async function readSharedLink(page: Page, services: Switches) {
   const link = /http\S+/.exec(await page.getByTestId('share-message').innerText())?.[0] ?? ''
-  const response = await fetch(link.replace('/l/', '/outside/links/'))
+  const response = await fetch(link.replace(/.*\/l\//, `${services.url}/outside/links/`))
   const { params } = (await response.json()) as { params: string }
   return { link, params }
 }
 
-const clipLink = (services: Switches, path = `${services.url}/media/film/6101.mp4`) =>
+const PLATFORM_CLIP = new URL('/media/film/6101.mp4', config.platformUrl).href
+
+const clipLink = (services: Switches, path = PLATFORM_CLIP) =>
   makeLink(services, 'video', { film: { path, title: 'The Beginning' } })
 
 test('the Gospel Films play clip by clip, and a clip is shared without the key', async ({
@@ -65,7 +68,7 @@ test('the Gospel Films play clip by clip, and a clip is shared without the key',
 
   await button(page, 'More...').click()
   await button(page, 'Share Clip').click()
-  const { link, params } = await readSharedLink(page)
+  const { link, params } = await readSharedLink(page, services)
   expect(params).not.toContain('key=')
   const clip = { type: 'GOSPEL_FILMS', bookId: 'MRK', chapter: '1', filesetId: 'ENGJXRP2DV' }
   await expect.poll(() => sentEvents(services, 'videoStart')).toMatchObject([clip])
@@ -114,7 +117,7 @@ test("the viewer's language for the JESUS film wins over the link's", async ({
     .toMatchObject([{ type: 'JESUS_FILM', jesusFilmId: '21046' }])
 
   await button(page, 'Share').click()
-  const { params } = await readSharedLink(page)
+  const { params } = await readSharedLink(page, services)
   expect(JSON.parse(params)).toEqual({ filmType: 'JESUS_FILM', iso: 'spa' })
 })
 

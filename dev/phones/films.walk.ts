@@ -14,21 +14,21 @@ test('a film plays and is freed, and a chapter has the lock screen after it', as
   await phone.find('visit-website-button')
   await goBack(phone)
   await phone.press({ label: /^Mark 1:1-15/ })
-  const first = await findFilm('MRK-1-1-15.mp4?key=')
+  const first = await findFilm('MRK-1-1-15.mp4')
   first.setStatus('readyToPlay')
 
   await phone.press('video-player-next')
-  const broken = await findFilm('MRK-1-16-45.m3u8?key=')
+  const broken = await findFilm('MRK-1-16-45.m3u8')
   broken.setStatus('error')
   await phone.press({ label: 'Try again' })
-  const retried = await findFilm('MRK-1-16-45.m3u8?key=')
+  const retried = await findFilm('MRK-1-16-45.m3u8')
   retried.setStatus('readyToPlay')
   await phone.find({ label: 'Pause' })
 
   // As for an incoming call.
   retried.pause()
   await phone.press({ label: 'Play' })
-  await findFilm('MRK-1-16-45.m3u8?key=')
+  await findFilm('MRK-1-16-45.m3u8')
 
   await phone.press('video-player-back')
   await phone.waitFor('the players to be freed', () =>

@@ -10,8 +10,11 @@ const PLAYER = `<!doctype html>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>Video</title>
-<style>body { margin: 0; background: #000 } video { display: block; width: 100vw; height: 100vh }</style>
+<style>body { margin: 0; background: #000 } video { display: block; width: 100vw; height: 100vh }
+  button { position: fixed; inset: 0; width: 100%; border: 0; background: none; color: #fff; font-size: 28px }
+</style>
 <video src="/outside/player/clip.mp4" poster="/media/picture/sunrise.jpg" controls playsinline></video>
+<button aria-label="Play" onclick="this.remove(); document.querySelector('video').play()">▶</button>
 <script>
   document.querySelector('video').addEventListener('ended', () => {
     const message = JSON.stringify({ event: 'ended' })

@@ -24,7 +24,6 @@ export function FilmView(props: FilmViewProps) {
 
   useImperativeHandle(ref, () => ({
     seek(position) {
-      // eslint-disable-next-line react-hooks/immutability -- the native player seeks by assignment
       player.currentTime = position
     },
   }))
