@@ -35,6 +35,7 @@ test('a film plays and is freed, and a chapter has the lock screen after it', as
     [first, broken, retried].every(({ isReleased, playing }) => isReleased && !playing),
   )
 
+  await goBack(phone)
   await openFirstChapter(phone)
   await phone.press({ label: 'Play' })
   await phone.waitFor('the lock screen', () => audio.playing() && audio.lockScreenTitle())

@@ -94,7 +94,10 @@ export const EditNote = lazyScreen(
 )
 
 // Films
-export const VideoScreen = lazyScreen(() => import('@/features/films/screens/videoScreen/VideoScreen'), 'VideoScreen')
+export const VideoScreen = lazyScreen(
+  () => import('@/features/films/screens/videoScreen/VideoScreen'),
+  'VideoScreen',
+)
 
 // Downloads
 export const Downloads = unbuiltScreen('myDownloads')
@@ -155,8 +158,14 @@ export const FeaturedCollections = lazyScreen(
   () => import('@/features/discover/screens/featuredCollections/FeaturedCollections'),
   'FeaturedCollections',
 )
-export const FilmDetail = lazyScreen(() => import('@/features/films/screens/filmDetail/FilmDetail'), 'FilmDetail')
-export const FilmDescription = lazyScreen(() => import('@/features/films/screens/filmDescription/FilmDescription'), 'FilmDescription')
+export const FilmDetail = lazyScreen(
+  () => import('@/features/films/screens/filmDetail/FilmDetail'),
+  'FilmDetail',
+)
+export const FilmDescription = lazyScreen(
+  () => import('@/features/films/screens/filmDescription/FilmDescription'),
+  'FilmDescription',
+)
 export const Decision = lazyScreen(
   () => import('@/features/decision/screens/decision/Decision'),
   'Decision',
@@ -165,4 +174,7 @@ export const DonateDetail = lazyScreen(
   () => import('@/features/discover/screens/donateDetail/DonateDetail'),
   'DonateDetail',
 )
-export const PersonalWitnessing = lazyScreen(() => import('@/features/discover/screens/personalWitnessing/PersonalWitnessing'), 'PersonalWitnessing')
+export const PersonalWitnessing = lazyScreen(
+  () => import('@/features/discover/screens/personalWitnessing/PersonalWitnessing'),
+  'PersonalWitnessing',
+)

@@ -1,6 +1,9 @@
 export const HLS_TYPE = 'application/vnd.apple.mpegurl'
 
-export const hlsList = <Cue extends { seconds: number }>(cues: Cue[], segmentUrl: (cue: Cue) => string) =>
+export const hlsList = <Cue extends { seconds: number }>(
+  cues: Cue[],
+  segmentUrl: (cue: Cue) => string,
+) =>
   [
     '#EXTM3U',
     '#EXT-X-VERSION:3',

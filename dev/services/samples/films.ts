@@ -17,7 +17,14 @@ const ofJohn = (bookName: string): GospelClip[] => [
 export const gospelClips: Record<string, GospelClip[]> = {
   ENGJXRP2DV: [
     { book: 'MRK', bookName: '[Mark]', chapter: 1, verses: [1, 15], picture: 'path.jpg' },
-    { book: 'MRK', bookName: '[Mark]', chapter: 1, verses: [16, 45], picture: 'boat.jpg', isStream: true },
+    {
+      book: 'MRK',
+      bookName: '[Mark]',
+      chapter: 1,
+      verses: [16, 45],
+      picture: 'boat.jpg',
+      isStream: true,
+    },
     { book: 'MRK', bookName: '[Mark]', chapter: 2, verses: [1, 28], picture: 'mountains.jpg' },
     { book: 'LUK', bookName: 'Luke', chapter: 1, verses: [1, 25], picture: 'sunrise.jpg' },
     { book: 'LUK', bookName: 'Luke', chapter: 2, verses: [1, 1] },

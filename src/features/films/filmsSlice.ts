@@ -1,5 +1,12 @@
 import type { Failure } from '@/core/failure'
-import { createState, failLoad, finishLoad, initialLoadState, startLoad, type LoadState } from '@/core/loadState'
+import {
+  createState,
+  failLoad,
+  finishLoad,
+  initialLoadState,
+  startLoad,
+  type LoadState,
+} from '@/core/loadState'
 import type { FilmLanguage, GospelFilmFile, JesusFilmClip } from '@/core/records/film'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 

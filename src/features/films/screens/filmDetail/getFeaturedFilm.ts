@@ -5,7 +5,8 @@ import { translateText } from '@/i18n/translate'
 /** The film's record, with its name and credit in the interface language. */
 export function getFeaturedFilm(filmType: FilmTypes): FeaturedFilm {
   const [gospelFilms, jesusFilm] = featuredFilms
-  if (filmType !== FilmTypes.GOSPEL_FILMS) return { ...jesusFilm, name: translateText('jesusFilms') }
+  if (filmType !== FilmTypes.GOSPEL_FILMS)
+    return { ...jesusFilm, name: translateText('jesusFilms') }
 
   const [, producer = ''] = gospelFilms.copyright.split('of')
   return {

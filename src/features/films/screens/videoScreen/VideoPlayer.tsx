@@ -29,8 +29,7 @@ interface Props {
 export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps }: Props) {
   const url = getFilmUrl(film)
   const [isPaused, setIsPaused] = useState(false)
-  const { view, status, progress, setStatus, setProgress, seek, restart } =
-    useFilmPlayback(url)
+  const { view, status, progress, setStatus, setProgress, seek, restart } = useFilmPlayback(url)
   const isStopped = isPaused || status === 'ended'
   useVideoAnalytics(film, !isPaused && !isLeaving && status !== 'failed')
 
