@@ -8,6 +8,8 @@ import { ErrorBoundary } from './ErrorBoundary'
 import { useChatRestoreId } from './useChatRestoreId'
 import { useDeepLinks } from './useDeepLinks'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
+import { useDownloadQueues } from './useDownloadQueues'
+import { useInterruptedDownloads } from './useInterruptedDownloads'
 import { useLaunchRecord } from './useLaunchRecord'
 import { useNetworkListener } from './useNetworkListener'
 import { useOfflineCopies } from './useOfflineCopies'
@@ -23,6 +25,8 @@ export function App() {
   useLaunchRecord()
   useDefaultBibleRetry()
   useOfflineCopies()
+  useInterruptedDownloads()
+  useDownloadQueues()
 
   return (
     <>

@@ -55,7 +55,11 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
   // The light panel is white in both themes, so its texts are always those of light mode.
   const textColors = isLight ? appPalletDark : colors
   const textLayout = [styles.text, isLight && styles.centredText]
-  const close = () => setIsVisible(false)
+
+  function close() {
+    if (visible) options.onDismiss?.()
+    setIsVisible(false)
+  }
 
   function run({ onPress, staysOpen = false }: Action) {
     // The dialog can still be pressed while it fades out; a double tap must not act twice.

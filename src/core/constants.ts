@@ -47,7 +47,7 @@ export const MAX_CHAPTER_VERSES = 176
 export const ANNOTATIONS_PER_PAGE = 15
 /** Megabytes of free space wanted for each chapter that is to be downloaded. */
 export const MIN_DOWNLOAD_TRESHOLD = 5
-export const MAX_AUDIO_DOWNLOAD_CONCURRENT = 7
+export const MAX_AUDIO_DOWNLOAD_CONCURRENT = 8
 
 // Relative to the documents folder, whose path changes between installations.
 export const BASE_DOWNLOADS_PATH = 'Tavora/downloads'

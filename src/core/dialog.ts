@@ -13,6 +13,8 @@ export interface GlobalDialogOptions {
   onConfirm?: () => unknown
   /** `null` leaves the cancel action out even when it has a text. */
   onCancel?: (() => unknown) | null
+  /** The dialog was closed without an action. */
+  onDismiss?: () => unknown
   type?: GlobalDialogTypes
   /** Rendered between the message and the actions. */
   children?: ReactNode

@@ -1,6 +1,7 @@
 import { accountFunctions } from './api/accountFunctions'
 import { annotationFunctions } from './api/annotationFunctions'
 import { discoverFunctions } from './api/discoverFunctions'
+import { downloadFunctions } from './api/downloadFunctions'
 import { planFunctions } from './api/planFunctions'
 import { platformFunctions } from './api/platformFunctions'
 import { playlistFunctions } from './api/playlistFunctions'
@@ -13,6 +14,7 @@ export const createApi = (getApiToken: GetApiToken) => ({
   ...accountFunctions(getApiToken),
   ...annotationFunctions(getApiToken),
   ...discoverFunctions(getApiToken),
+  ...downloadFunctions(getApiToken),
   ...playlistFunctions(getApiToken),
   ...planFunctions(getApiToken),
 })

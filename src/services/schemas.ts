@@ -75,6 +75,8 @@ const schemas = {
   chapterFileset: data(list(v.union([verseSchema, chapterFileSchema]))),
   markup: v.pipe(text, v.check(isChapterMarkup)),
   timestamps: data(list(verseTimestampSchema)),
+  verses: data(list(verseSchema)),
+  chapterFiles: data(list(chapterFileSchema)),
   downloadProbe: data(v.array(v.unknown())),
 
   verseSearch: verseSearchSchema,
@@ -91,6 +93,11 @@ const schemas = {
   bookmarks: page(bookmarkSchema),
   highlights: page(highlightSchema),
   notes: page(noteSchema),
+  annotations: record({
+    bookmarks: or(list(bookmarkSchema), []),
+    highlights: or(list(highlightSchema), []),
+    notes: or(list(noteSchema), []),
+  }),
   note: noteSchema,
   created: data(record({ id: number })),
   createdHighlight: data(

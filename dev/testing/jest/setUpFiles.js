@@ -2,3 +2,4 @@
 jest.mock('@/platform/files/files', () => ({
   files: require('../memoryFiles').createMemoryFiles(),
 }))
+jest.mock('@/platform/downloader/downloader', () => require('../memoryDownloader'))

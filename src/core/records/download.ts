@@ -10,14 +10,7 @@ export interface VerseRange extends ChapterPlace {
   verseEnd: number
 }
 
-interface BookItem extends BookPlace {
-  /** The item's folder below the downloads root. */
-  path: string
-  /** The queue's driver has picked the item. */
-  downloading: boolean
-}
-
-export interface BookDownloadItem extends BookItem {
+export interface BookDownloadItem extends BookPlace {
   type: 'book'
   bookTestament: TestamentTypes
   dramaticReading: boolean
@@ -28,7 +21,7 @@ export interface ChapterDownloadItem extends Omit<BookDownloadItem, 'type'> {
   chapter: number
 }
 
-export interface VerseDownloadItem extends BookItem {
+export interface VerseDownloadItem extends BookPlace {
   type: 'verse'
   /** The playlist item's id. */
   id: string
@@ -41,7 +34,6 @@ export interface VerseDownloadItem extends BookItem {
 export interface CopyrightDownloadItem {
   type: 'copyright'
   bibleId: string
-  downloading?: boolean
 }
 
 export type AudioDownloadItem = ChapterDownloadItem | VerseDownloadItem
@@ -97,8 +89,6 @@ export type DownloadedBible = DownloadedBibleMeta &
 export interface VerseDownloadState {
   /** The text file is written. */
   text?: boolean
-  /** The item has left the text queue. */
-  complete?: boolean
 }
 
 /** A chapter's `contents.json`. Text, audio and annotations arrive one by one, in any order. */

@@ -15,30 +15,30 @@ import { downloadProgressTable } from './tables/downloadProgressTable'
 import { downloadQueueTable } from './tables/downloadQueueTable'
 
 export interface DownloadsState {
-  /** `queuing` is true while the text queue's driver works through the queue. */
-  state: { queuing: boolean; status: DownloadStatus }
+  /** Of the text queue: "paused" while it is empty, or held back after a restart. */
+  state: { status: DownloadStatus }
   /** Empty while nobody is signed in. */
   currentUserId: string
   /** User id → Bible id → record. The files are shared by all users; only these records are not. */
   bibles: Record<string, Record<string, BibleDownloadState>>
   queue: DownloadItem[]
-  queueBeingProcessed: DownloadItem[]
   isDownloadingAll: boolean
   /** Bible id → verse key ("3JHN16to18") → record. */
   verses: Record<string, Record<string, VerseDownloadState>>
 }
 
 export const initialState: DownloadsState = {
-  state: { queuing: false, status: DownloadStatus.PAUSED },
+  state: { status: DownloadStatus.PAUSED },
   currentUserId: '',
   bibles: {},
   queue: [],
-  queueBeingProcessed: [],
   isDownloadingAll: false,
   verses: {},
 }
 
 function enterUser(downloads: DownloadsState, { user }: { user: User }) {
+  // What a guest has queued must not end up in the records of whoever signs in.
+  if (downloads.currentUserId !== String(user.id)) leaveUser(downloads)
   downloads.currentUserId = String(user.id)
 }
 
@@ -48,7 +48,6 @@ function leaveUser(downloads: DownloadsState) {
   downloads.state = { ...initialState.state }
   downloads.currentUserId = ''
   downloads.queue = []
-  downloads.queueBeingProcessed = []
   downloads.isDownloadingAll = false
 }
 

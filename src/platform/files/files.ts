@@ -15,6 +15,22 @@ async function write(path: string, content: string | Blob) {
   await writer.close()
 }
 
+type Movable = FileSystemFileHandle & {
+  move(folder: FileSystemDirectoryHandle, name: string): Promise<void>
+}
+
+/** Moves in one step. Not every browser can, and not every one replaces an existing file. */
+async function rename(from: string, to: string) {
+  const { folders, name } = splitPath(to)
+  const file = (await openFile(from)) as Movable
+  try {
+    await file.move(await openFolder(folders, { create: true }), name)
+    return true
+  } catch {
+    return false
+  }
+}
+
 export const files: Files = {
   async exists(path) {
     try {
@@ -39,6 +55,7 @@ export const files: Files = {
 
   async move(from, to) {
     if (from === to) return
+    if (await rename(from, to)) return
     await write(to, await read(from))
     await files.remove(from)
   },

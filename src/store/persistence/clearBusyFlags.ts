@@ -11,7 +11,6 @@ const BUSY_FLAGS = new Set([
   'forgotPassword',
   'loading',
   'loadingMore',
-  'queuing',
   'refreshing',
   'registering',
   'resetting',

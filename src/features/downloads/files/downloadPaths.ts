@@ -44,7 +44,6 @@ export const downloadPaths = {
   book: ({ bibleId, bookId }: BookPlace) => buildPath([bibleId, bookId]),
   chapter: (place: ChapterPlace) => buildPath(chapterFolders(place)),
   contents: (place: ChapterPlace) => buildPath(chapterFolders(place), 'contents.json'),
-  contentsDraft: (place: ChapterPlace) => buildPath(chapterFolders(place), 'contents.draft.json'),
   /** Chapters migrated from the app's first version keep their audio file's own name. */
   audio: (place: ChapterPlace, name = 'audio.mp3') => buildPath(chapterFolders(place), name),
   verseAudio: (range: VerseRange) => verseFile(range, 'mp3'),

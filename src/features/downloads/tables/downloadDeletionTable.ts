@@ -4,13 +4,8 @@ import { createReducer } from '@/core/reducerUtils'
 
 import type { DownloadsState } from '../downloadsSlice'
 import { verseKey } from '../files/verseKey'
-import {
-  dropItems,
-  findBook,
-  ofBible,
-  processDownloadState,
-  replaceChapter,
-} from './downloadProgress'
+import { ofBible, ofBook, ofChapter, ofVerses } from './downloadItems'
+import { dropItems, findBook, processDownloadState, replaceChapter } from './downloadProgress'
 import { getInitialChapters, notDownloaded } from './downloadRecords'
 
 declare module '@/core/actions' {
@@ -25,17 +20,19 @@ declare module '@/core/actions' {
 
 export const downloadDeletionTable = createReducer<DownloadsState>({
   DOWNLOADED_VERSE_DELETE(downloads, range) {
+    dropItems(downloads, ofVerses(range))
     delete downloads.verses[range.bibleId]?.[verseKey(range)]
-    processDownloadState(downloads, range)
   },
   DOWNLOADED_VERSE_DELETE_ALL({ verses }, { bibleId }) {
     verses[bibleId] = {}
   },
   DOWNLOADED_CHAPTER_DELETE(downloads, place) {
+    dropItems(downloads, ofChapter(place))
     replaceChapter(downloads, place, notDownloaded())
     processDownloadState(downloads, place)
   },
   DOWNLOADED_BOOK_DELETE(downloads, place) {
+    dropItems(downloads, ofBook(place))
     const book = findBook(downloads, place)
     if (book) book.chapters = getInitialChapters(Object.keys(book.chapters))
     processDownloadState(downloads, place)

@@ -2,15 +2,12 @@ import { DownloadStatus } from '@/core/appTypes'
 import type { BookPlace, ChapterPlace } from '@/core/records/bible'
 import type {
   BibleDownloadState,
-  DownloadItem,
+  BookDownloadState,
   DownloadProgress,
-  VerseRange,
 } from '@/core/records/download'
 
 import type { DownloadsState } from '../downloadsSlice'
-import { fullyDownloaded } from './downloadRecords'
-
-type ItemTest = (item: DownloadItem) => boolean
+import { isBookItem, type ItemTest } from './downloadItems'
 
 export const findBible = (downloads: DownloadsState, { bibleId }: { bibleId: string }) =>
   downloads.bibles[downloads.currentUserId]?.[bibleId]
@@ -30,63 +27,34 @@ export function replaceChapter(
   if (book) book.chapters[place.chapter] = progress
 }
 
-export const ofBible =
-  ({ bibleId }: { bibleId: string }): ItemTest =>
-  (item) =>
-    item.bibleId === bibleId
-
-export const ofCopyright =
-  (place: { bibleId: string }): ItemTest =>
-  (item) =>
-    item.type === 'copyright' && ofBible(place)(item)
-
-export const ofBook =
-  (place: BookPlace): ItemTest =>
-  (item) =>
-    ofBible(place)(item) && 'bookId' in item && item.bookId === place.bookId
-
-export const ofChapter =
-  (place: ChapterPlace): ItemTest =>
-  (item) =>
-    ofBook(place)(item) && 'chapter' in item && Number(item.chapter) === Number(place.chapter)
-
-export const ofVerses =
-  (range: VerseRange): ItemTest =>
-  (item) =>
-    item.type === 'verse' &&
-    ofChapter(range)(item) &&
-    item.verseStart === range.verseStart &&
-    item.verseEnd === range.verseEnd
-
 export function dropItems(downloads: DownloadsState, isDropped: ItemTest) {
   downloads.queue = downloads.queue.filter((item) => !isDropped(item))
-  downloads.queueBeingProcessed = downloads.queueBeingProcessed.filter((item) => !isDropped(item))
-}
-
-export function pickItem({ queue }: DownloadsState, isWanted: ItemTest) {
-  const item = queue.find(isWanted)
-  if (item) item.downloading = true
-}
-
-function countChapters(whole: DownloadProgress, chapters: DownloadProgress[]) {
-  const downloaded = chapters.filter((chapter) => chapter.downloaded).length
-  whole.percentageDownloaded = chapters.length > 0 ? downloaded / chapters.length : 0
-  whole.downloaded = whole.percentageDownloaded === 1
-}
-
-function countBible(bible: BibleDownloadState) {
-  const books = Object.values(bible.books.byId)
-  bible.downloading = books.some((book) => book.downloading)
-  countChapters(
-    bible,
-    books.flatMap((book) => Object.values(book.chapters)),
-  )
-}
-
-function restWhenQueueIsEmpty(downloads: DownloadsState) {
   if (downloads.queue.length > 0) return
   downloads.state.status = DownloadStatus.PAUSED
   downloads.isDownloadingAll = false
+}
+
+function setShare(whole: DownloadProgress, downloaded: number, total: number) {
+  whole.percentageDownloaded = total > 0 ? downloaded / total : 0
+  whole.downloaded = whole.percentageDownloaded === 1
+}
+
+function countBook(book: BookDownloadState) {
+  const chapters = Object.values(book.chapters)
+  setShare(book, chapters.filter(({ downloaded }) => downloaded).length, chapters.length)
+}
+
+/** From the books' shares: visiting a thousand chapters of a draft would cost a frame. */
+function countBible(bible: BibleDownloadState) {
+  const books = Object.values(bible.books.byId)
+  let [downloaded, total] = [0, 0]
+  for (const book of books) {
+    const { length } = Object.keys(book.chapters)
+    downloaded += Math.round(book.percentageDownloaded * length)
+    total += length
+  }
+  bible.downloading = books.some((book) => book.downloading)
+  setShare(bible, downloaded, total)
 }
 
 /** Recounts the chapters of a book and of its Bible. */
@@ -94,23 +62,20 @@ export function processDownloadState(downloads: DownloadsState, place: BookPlace
   const bible = findBible(downloads, place)
   const book = findBook(downloads, place)
   if (!bible || !book) return
-  countChapters(book, Object.values(book.chapters))
+  // A book without text goes on after its item, until the audio of its chapters is there.
+  book.downloading &&=
+    downloads.queue.some(isBookItem(place)) ||
+    Object.values(book.chapters).some(({ downloading }) => downloading)
+  countBook(book)
   countBible(bible)
-  restWhenQueueIsEmpty(downloads)
-}
-
-/** A chapter is complete once nothing of it waits in the queue. */
-export function checkChapterCompletion(downloads: DownloadsState, place: ChapterPlace) {
-  if (!downloads.queue.some(ofChapter(place))) replaceChapter(downloads, place, fullyDownloaded())
 }
 
 /** Stops everything in a Bible's record that is marked as running, and counts what has arrived. */
 export function pauseBibleDownloadingItems(bible: BibleDownloadState) {
   for (const book of Object.values(bible.books.byId)) {
-    const chapters = Object.values(book.chapters)
-    for (const chapter of chapters) chapter.downloading = false
+    for (const chapter of Object.values(book.chapters)) chapter.downloading = false
     book.downloading = false
-    countChapters(book, chapters)
+    countBook(book)
   }
   countBible(bible)
 }

@@ -1,13 +1,13 @@
 import { DownloadStatus, TestamentTypes } from '@/core/appTypes'
-import type { ChapterDownloadItem, DownloadItem } from '@/core/records/download'
+import type { DownloadItem } from '@/core/records/download'
 import { createReducer } from '@/core/reducerUtils'
 import { uniqueBy } from '@/core/utils/uniqueBy'
 
 import type { DownloadsState } from '../downloadsSlice'
+import { isBookItem, isChapterItem, itemKey, ofBible } from './downloadItems'
 import {
   dropItems,
   findBible,
-  ofBible,
   pauseBibleDownloadingItems,
   processDownloadState,
 } from './downloadProgress'
@@ -15,15 +15,10 @@ import { notDownloaded } from './downloadRecords'
 
 declare module '@/core/actions' {
   interface ActionPayloads {
-    PROCESS_QUEUE_START: { shouldResetList?: boolean }
-    PROCESS_QUEUE_SUCCESS: undefined
-    PROCESS_QUEUE_FAILED: undefined
     ADD_DOWNLOAD_TO_QUEUE: { downloads: DownloadItem[] }
-    ADD_DOWNLOAD_TO_QUEUE_BEING_PROCESSED: { download: DownloadItem }
     DOWNLOADING_ALL: { isDownloadingAll: boolean }
     CHANGE_DOWNLOAD_STATUS: { downloadStatus: DownloadStatus }
     PAUSE_DOWNLOAD_SUCCESS: { bibleId: string }
-    PAUSE_DOWNLOAD_FAILED: { bibleId: string }
   }
 }
 
@@ -33,40 +28,21 @@ function rank(item: DownloadItem) {
   return item.bookTestament === TestamentTypes.NEW ? 0 : 1
 }
 
-function markDownloading(downloads: DownloadsState, item: ChapterDownloadItem) {
+function markDownloading(downloads: DownloadsState, item: DownloadItem) {
   const bible = findBible(downloads, item)
-  if (!bible) return
+  if (!bible || (item.type !== 'book' && item.type !== 'chapter')) return
   const book = (bible.books.byId[item.bookId] ??= { ...notDownloaded(), chapters: {} })
-  const chapter = (book.chapters[item.chapter] ??= notDownloaded())
-  chapter.downloading = true
-}
-
-function endRun({ state }: DownloadsState) {
-  state.queuing = false
+  if (item.type === 'book') bible.downloading = book.downloading = true
+  else (book.chapters[item.chapter] ??= notDownloaded()).downloading = true
 }
 
 export const downloadQueueTable = createReducer<DownloadsState>({
-  PROCESS_QUEUE_START(downloads, { shouldResetList }) {
-    if (shouldResetList) {
-      for (const item of downloads.queue) item.downloading = false
-      downloads.queueBeingProcessed = []
-    }
-    downloads.state.queuing = true
-  },
-  PROCESS_QUEUE_SUCCESS: endRun,
-  PROCESS_QUEUE_FAILED: endRun,
-
   ADD_DOWNLOAD_TO_QUEUE(downloads, { downloads: added }) {
-    const queue = uniqueBy([...downloads.queue, ...added], (item) => JSON.stringify(item))
+    if (added.length === 0) return
+    const queue = uniqueBy([...downloads.queue, ...added], itemKey)
     downloads.queue = queue.sort((a, b) => rank(a) - rank(b))
-    for (const item of added) {
-      if (item.type === 'chapter') markDownloading(downloads, item)
-      if (item.type === 'book') processDownloadState(downloads, item)
-    }
+    for (const item of added) markDownloading(downloads, item)
     downloads.state.status = DownloadStatus.DOWNLOADING
-  },
-  ADD_DOWNLOAD_TO_QUEUE_BEING_PROCESSED(downloads, { download }) {
-    downloads.queueBeingProcessed.push(download)
   },
 
   DOWNLOADING_ALL(downloads, { isDownloadingAll }) {
@@ -78,16 +54,24 @@ export const downloadQueueTable = createReducer<DownloadsState>({
 
   PAUSE_DOWNLOAD_SUCCESS(downloads, place) {
     dropItems(downloads, ofBible(place))
-    downloads.state = { queuing: false, status: DownloadStatus.PAUSED }
-    if (downloads.queue.length === 0) downloads.isDownloadingAll = false
     const bible = findBible(downloads, place)
     if (!bible) return
-    bible.resumeDownload = bible.downloading
+    bible.resumeDownload ||= bible.downloading
     pauseBibleDownloadingItems(bible)
   },
-  PAUSE_DOWNLOAD_FAILED(downloads, place) {
-    downloads.state.queuing = true
-    const bible = findBible(downloads, place)
-    if (bible) bible.resumeDownload = false
+
+  // The reset empties the audio queue, so a chapter that waits only for its audio waits in vain.
+  RESET_CACHE(downloads) {
+    const records = downloads.bibles[downloads.currentUserId] ?? {}
+    for (const [bibleId, bible] of Object.entries(records)) {
+      for (const [bookId, book] of Object.entries(bible.books.byId)) {
+        if (downloads.queue.some(isBookItem({ bibleId, bookId }))) continue
+        for (const [number, chapter] of Object.entries(book.chapters)) {
+          const place = { bibleId, bookId, chapter: Number(number) }
+          chapter.downloading &&= downloads.queue.some(isChapterItem(place))
+        }
+        if (book.downloading) processDownloadState(downloads, { bibleId, bookId })
+      }
+    }
   },
 })

@@ -1,5 +1,5 @@
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
-import { deleteBible } from '@/features/downloads/deleteBible'
+import { deleteBible } from '@/features/downloads/deleteDownloads'
 import { logout } from '@/features/session/logoutActions'
 import { deleteUser } from '@/features/session/userActions'
 import type { AccountProof } from '@/services/api/accountFunctions'

@@ -1,0 +1,71 @@
+import { FileSetTypes, type TestamentTypes } from '@/core/appTypes'
+import type { Filesets } from '@/core/records/bible'
+import type { BookDownloadItem, ChapterDownloadItem } from '@/core/records/download'
+import {
+  getBibleTypedFilesets,
+  getPrimaryFilesetMeta,
+} from '@/features/bible/content/filesetChoice'
+import type { Api } from '@/services/api'
+
+import { loadCatalogue } from '../loadCatalogue'
+import { getAudioFilesetId } from './audioFetchers'
+import { unlessRefused, type Job } from './job'
+
+type Part = { bookId: string; chapter?: number }
+
+/** The verses from the first plain text that delivers any. */
+async function fetchVerses(api: Api, part: Part, testament: TestamentTypes, filesets?: Filesets) {
+  const filesetType = FileSetTypes.TEXT_PLAIN
+  const primary = getPrimaryFilesetMeta({ filesetType, testament, filesets })
+  const fitting = (getBibleTypedFilesets(filesets)[filesetType] ?? []).filter(
+    (fileset) => fileset === primary || fileset.size === 'C' || fileset.size.includes(testament),
+  )
+  for (const { id: filesetId } of fitting) {
+    const response = await unlessRefused(api.downloadVerses({ ...part, filesetId }))
+    if (response?.data.length) return response.data
+  }
+  return []
+}
+
+/** All that is known of a book or chapter before its pages and recordings are fetched. */
+export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
+  const { api, dispatch, getState } = job
+  const { bibleId, bookId, bookTestament: testament } = item
+  const part = { bookId, chapter: item.type === 'chapter' ? item.chapter : undefined }
+  const userId = Number(getState().downloads.currentUserId)
+  const { bible, books } = await dispatch(loadCatalogue(bibleId))
+  const book = books.find((entry) => entry.bookId === bookId)
+  if (!book) throw new Error(`"${bibleId}" has no book "${bookId}"`)
+
+  const { filesets } = bible
+  const filesetType = FileSetTypes.TEXT_FORMAT
+  const pagesId = book.hasText && getPrimaryFilesetMeta({ filesetType, testament, filesets })?.id
+  const audioId = book.hasAudio && getAudioFilesetId(filesets, item)
+  const [verses, pages, recordings, annotations] = await Promise.all([
+    book.hasText ? fetchVerses(api, part, testament, filesets) : [],
+    pagesId ? unlessRefused(api.downloadPageList({ ...part, filesetId: pagesId })) : undefined,
+    audioId ? unlessRefused(api.downloadAudioList({ ...part, filesetId: audioId })) : undefined,
+    userId ? api.downloadAnnotations(userId, { ...part, bibleId }) : undefined,
+  ])
+
+  const numbers = part.chapter ? [part.chapter] : book.chapters.map(({ id }) => id)
+  return numbers.map((chapter) => {
+    const isHere = (entry: { chapter: number | string }) => Number(entry.chapter) === chapter
+    const startsHere = (file: { chapterStart: number }) => file.chapterStart === chapter
+    const own = annotations && {
+      bookmarks: annotations.bookmarks.filter(isHere),
+      highlights: annotations.highlights.filter(isHere),
+      notes: annotations.notes.filter(isHere),
+    }
+    return {
+      place: { bibleId, bookId, chapter },
+      verses: verses.filter(isHere),
+      pageUrl: pages?.data.find(startsHere)?.path,
+      hasAudio: Boolean(recordings?.data.some(startsHere)),
+      annotations: Object.values(own ?? {}).some((list) => list.length > 0) ? own : undefined,
+      userId,
+    }
+  })
+}
+
+export type ChapterContents = Awaited<ReturnType<typeof fetchContents>>[number]

@@ -1,0 +1,86 @@
+import { action } from '@/core/actions'
+import type {
+  BookDownloadItem,
+  ChapterDownloadItem,
+  VerseDownloadItem,
+} from '@/core/records/download'
+
+import { getIsChapterDownloaded } from '../downloadSelectors'
+import { downloadPaths } from '../files/downloadPaths'
+import { inTurn } from '../files/inTurn'
+import { writeJsonFile } from '../files/writeJsonFile'
+import { writeOrUpdateJsonChapter } from '../files/writeOrUpdateJsonChapter'
+import { fetchContents, type ChapterContents } from './fetchContents'
+import { throwIfStopped, type Job } from './job'
+
+const hasText = ({ verses, pageUrl }: ChapterContents) => verses.length > 0 || !!pageUrl
+
+async function writeText({ api, dispatch }: Job, contents: ChapterContents) {
+  const { place, verses, pageUrl, annotations, userId } = contents
+  const { bibleId, bookId, chapter: chapterId } = place
+  const formattedVerses = pageUrl ? await api.downloadPage(pageUrl) : ''
+  const text = { bibleId, bookId, chapterId, verses, formattedVerses, isLoading: false }
+  await dispatch(
+    writeOrUpdateJsonChapter({
+      ...place,
+      textChapter: { text },
+      annotations: annotations && { ...annotations, userId },
+    }),
+  )
+}
+
+/** Fetches and writes the text, queues the audio, and returns what became of each chapter. */
+async function getText(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
+  const chapters = await fetchContents(job, item)
+  if (!chapters.some((chapter) => hasText(chapter) || chapter.hasAudio)) {
+    throw new Error('Neither text nor audio has arrived')
+  }
+  const missing = chapters.filter(({ place }) => !getIsChapterDownloaded(job.getState(), place))
+  const written = missing.filter(hasText)
+  for (const chapter of written) await writeText(job, chapter)
+
+  const audible = missing.filter(({ hasAudio }) => hasAudio)
+  const queue = audible.map(({ place }) => ({ ...item, ...place, type: 'chapter' as const }))
+  job.dispatch(action('ADD_AUDIO_TO_QUEUE', { queue }))
+  return { written, awaitingAudio: audible.filter((chapter) => !hasText(chapter)) }
+}
+
+/** The next user to download a chapter replaces the annotations in its file. */
+const keepAnnotations = (chapters: ChapterContents[]) =>
+  chapters.flatMap(({ place, annotations }) =>
+    annotations ? action('SAVE_DOWNLOADED_ANNOTATIONS', { ...place, annotations }) : [],
+  )
+
+export async function getTextBook(job: Job, item: BookDownloadItem) {
+  const book = { bibleId: item.bibleId, bookId: item.bookId }
+  job.dispatch(action('DOWNLOAD_BOOK_START', book))
+  const { written, awaitingAudio } = await getText(job, item)
+  const numbers = (chapters: ChapterContents[]) => chapters.map(({ place }) => place.chapter)
+  const chapters = { written: numbers(written), awaitingAudio: numbers(awaitingAudio) }
+  job.dispatch((dispatch) => {
+    dispatch(action('WRITE_JSON_BOOK_SUCCESS', { ...book, ...chapters }))
+    for (const save of keepAnnotations(written)) dispatch(save)
+  })
+}
+
+export async function getTextChapter(job: Job, item: ChapterDownloadItem) {
+  const { written, awaitingAudio } = await getText(job, item)
+  const end = awaitingAudio.length ? 'DOWNLOAD_CHAPTER_AWAITS_AUDIO' : 'WRITE_JSON_CHAPTER_SUCCESS'
+  job.dispatch((dispatch) => {
+    dispatch(action(end, item))
+    for (const save of keepAnnotations(written)) dispatch(save)
+  })
+}
+
+export async function getTextVerse(job: Job, item: VerseDownloadItem) {
+  const { bibleId, bookId, chapter, verseStart, verseEnd } = item
+  const range = { bibleId, bookId, chapter, verseStart, verseEnd }
+  const path = downloadPaths.verseText(range)
+  const text = await job.api.downloadPassageText(item.id)
+  throwIfStopped(job)
+  await inTurn(path, () => writeJsonFile(path, text))
+  job.dispatch((dispatch) => {
+    dispatch(action('DOWNLOAD_VERSE_SUCCESS', range))
+    dispatch(action('PLAYLIST_DOWNLOAD_PROGRESS', { item: range }))
+  })
+}

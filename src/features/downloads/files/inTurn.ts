@@ -1,0 +1,16 @@
+const pending = new Set<{ path: string; ended: Promise<unknown> }>()
+
+/**
+ * Runs `work` once all earlier work on the same file, or on a folder above or below it, has ended.
+ * So no merge overwrites another, and no late write brings a deleted folder back.
+ */
+export function inTurn<Result>(path: string, work: () => Promise<Result>) {
+  const earlier = [...pending].filter(
+    (other) => other.path.startsWith(path) || path.startsWith(other.path),
+  )
+  const result = Promise.all(earlier.map(({ ended }) => ended)).then(work)
+  const leave = () => pending.delete(turn)
+  const turn: { path: string; ended: Promise<unknown> } = { path, ended: result.then(leave, leave) }
+  pending.add(turn)
+  return result
+}

@@ -1,0 +1,54 @@
+import { action } from '@/core/actions'
+import type { AppThunk, Outcome } from '@/core/thunkUtils'
+import { loadBible, loadBooks } from '@/features/bible/bibleActions'
+import { getBibleById, getBooksOfBible, getOrderedBooks } from '@/features/bible/bibleSelectors'
+import type { RootState } from '@/store/rootState'
+import { getBibleDownload } from '@/store/shared/selectors'
+
+function findInCatalogue(state: RootState, bibleId: string) {
+  const bible = getBibleById(state, bibleId)
+  const books = getOrderedBooks(state, bibleId)
+  return bible?.filesets && books.length > 0 ? { bible, books } : undefined
+}
+
+/** All the items of a Bible that start together share one load. */
+const loads = new Map<string, Promise<Outcome[]>>()
+
+/** A Bible with its filesets and books, loaded first if the catalogue has forgotten them. */
+export const loadCatalogue =
+  (bibleId: string): AppThunk<Promise<NonNullable<ReturnType<typeof findInCatalogue>>>> =>
+  async (dispatch, getState) => {
+    const known = findInCatalogue(getState(), bibleId)
+    if (known) return known
+
+    // Deferred, so that it is registered before its first action reaches the queues.
+    const load =
+      loads.get(bibleId) ??
+      Promise.resolve()
+        .then(() => Promise.all([dispatch(loadBible(bibleId)), dispatch(loadBooks(bibleId))]))
+        .finally(() => loads.delete(bibleId))
+    loads.set(bibleId, load)
+    for (const outcome of await load) {
+      if (!outcome.ok) throw Object.assign(new Error(), outcome.error)
+    }
+    const loaded = findInCatalogue(getState(), bibleId)
+    if (!loaded) throw new Error(`The Bible "${bibleId}" has no content`)
+    return loaded
+  }
+
+/** Creates the current user's record of a Bible, unless they have one or the catalogue lacks it. */
+export const downloadUserBible =
+  (bibleId: string): AppThunk =>
+  (dispatch, getState) => {
+    const found = findInCatalogue(getState(), bibleId)
+    const books = getBooksOfBible(getState(), bibleId)
+    if (!found || !books || getBibleDownload(getState(), bibleId)) return
+    // A Bible's own list also names books without content, with which it would never be complete.
+    const summaries = found.books.map(({ bookId, name, testament, chapters }) => ({
+      bookId,
+      name,
+      testament,
+      chapters: chapters.map(({ id }) => id),
+    }))
+    dispatch(action('DOWNLOAD_BIBLE_USER', { bible: { ...found.bible, books: summaries }, books }))
+  }

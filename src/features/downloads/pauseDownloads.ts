@@ -1,0 +1,15 @@
+import { action } from '@/core/actions'
+import type { AppThunk } from '@/core/thunkUtils'
+
+/** Takes the Bible's items out of the text queue. The audio of finished chapters goes on. */
+export const pauseBibleDownload =
+  (bibleId: string): AppThunk =>
+  (dispatch) => {
+    dispatch(action('DOWNLOADING_ALL', { isDownloadingAll: false }))
+    dispatch(action('PAUSE_DOWNLOAD_SUCCESS', { bibleId }))
+  }
+
+export const pauseAllDownloads = (): AppThunk => (dispatch, getState) => {
+  const bibleIds = new Set(getState().downloads.queue.map(({ bibleId }) => bibleId))
+  for (const bibleId of bibleIds) dispatch(pauseBibleDownload(bibleId))
+}

@@ -1,0 +1,21 @@
+import { action } from '@/core/actions'
+import { MAX_AUDIO_DOWNLOAD_CONCURRENT } from '@/core/constants'
+import type { AudioDownloadItem } from '@/core/records/download'
+
+import { awaitsAudio, getAudioChapter, getAudioVerse } from '../fetchers/audioFetchers'
+import type { Queue } from './createQueueDriver'
+
+export const audioQueue: Queue<AudioDownloadItem> = {
+  limit: MAX_AUDIO_DOWNLOAD_CONCURRENT,
+
+  fetch: (job, item) =>
+    item.type === 'chapter' ? getAudioChapter(job, item) : getAudioVerse(job, item),
+
+  fail: (item, failure) => (dispatch, getState) => {
+    dispatch(action('DOWNLOAD_AUDIO_FAILED', item))
+    // Passages of a text without a recording are queued like all others.
+    if (item.type === 'verse') return failure.code !== 404
+    if (awaitsAudio(getState(), item)) dispatch(action('DOWNLOAD_CHAPTER_FAILURE', item))
+    return true
+  },
+}

@@ -1,0 +1,85 @@
+import { toFailure, type Failure } from '@/core/failure'
+import type { DownloadItem } from '@/core/records/download'
+import type { AppDispatch, AppThunk, ThunkContext } from '@/core/thunkUtils'
+import { delay } from '@/core/utils/delay'
+import { log } from '@/core/utils/log'
+
+import { isRefused, throwIfStopped, type Job } from '../fetchers/job'
+import { itemKey } from '../tables/downloadItems'
+
+const MAX_ATTEMPTS = 3
+const RECONNECT_DELAY = 3000
+
+export interface Queue<Item> {
+  /** How many items run at once. */
+  limit: number
+  /** Ends by dispatching the action that takes the item out of the queue. */
+  fetch(job: Job, item: Item): Promise<void>
+  /** Takes the item out of the queue; returns whether the user should be told. */
+  fail(item: Item, failure: Failure): AppThunk<boolean>
+}
+
+/** While the platform cannot be reached, whatever the device believes, no attempt counts. */
+async function keepTrying(job: Job, bibleId: string, attempt: () => Promise<void>) {
+  for (let failures = 0; ; ) {
+    try {
+      return await attempt()
+    } catch (error) {
+      if (job.signal.aborted || isRefused(error)) throw error
+      if (await job.api.isPlatformReachable(bibleId)) {
+        if (++failures === MAX_ATTEMPTS) throw error
+      } else {
+        do await delay(RECONNECT_DELAY)
+        while (!job.signal.aborted && !(await job.api.isPlatformReachable(bibleId)))
+      }
+      throwIfStopped(job)
+    }
+  }
+}
+
+/** Runs the items of one queue. Which of them are in flight is known only here, never stored. */
+export function createQueueDriver<Item extends DownloadItem>(
+  context: ThunkContext,
+  queue: Queue<Item>,
+  onFailure: () => void,
+) {
+  const running = new Map<string, AbortController>()
+
+  async function run(item: Item, signal: AbortSignal) {
+    const dispatch = ((action: Parameters<AppDispatch>[0]) => {
+      throwIfStopped({ signal })
+      return context.dispatch(action)
+    }) as AppDispatch
+    const job = { ...context, dispatch, signal }
+    try {
+      // Lets the step end that has started the item, before the item dispatches anything.
+      await Promise.resolve()
+      await keepTrying(job, item.bibleId, () => queue.fetch(job, item))
+    } catch (error) {
+      if (signal.aborted) return
+      log('Download failed', itemKey(item), error)
+      if (context.dispatch(queue.fail(item, toFailure(error)))) onFailure()
+    }
+  }
+
+  return {
+    isRunning: (item: Item) => running.has(itemKey(item)),
+
+    /** Stops what is no longer among `items`, and starts the next ones if `mayStart`. */
+    step(items: Item[], mayStart = true) {
+      const byKey = new Map(items.map((item) => [itemKey(item), item]))
+      for (const [key, controller] of running) {
+        if (byKey.has(key)) continue
+        running.delete(key)
+        controller.abort()
+      }
+      for (const [key, item] of byKey) {
+        if (!mayStart || running.size >= queue.limit) break
+        if (running.has(key)) continue
+        const controller = new AbortController()
+        running.set(key, controller)
+        void run(item, controller.signal)
+      }
+    },
+  }
+}

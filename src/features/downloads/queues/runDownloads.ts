@@ -1,0 +1,65 @@
+import { DownloadStatus } from '@/core/appTypes'
+import { show } from '@/core/dialog'
+import type { ThunkContext } from '@/core/thunkUtils'
+import { translateText } from '@/i18n/translate'
+import { getIsConnected, getWorksQueues } from '@/store/shared/selectors'
+import type { AppStore } from '@/store/shared/storeHooks'
+
+import { audioQueue } from './audioQueue'
+import { createQueueDriver } from './createQueueDriver'
+import { textQueue } from './textQueue'
+
+/**
+ * Works both queues until the returned function is called. It follows the store directly: neither
+ * timers nor renders can be relied on while a phone's screen is locked.
+ */
+export function runDownloads(store: AppStore) {
+  const context = store.dispatch(
+    (dispatch, getState, api): ThunkContext => ({ dispatch, getState, api }),
+  )
+
+  let hasReported = false
+  function reportOnce() {
+    if (hasReported) return
+    // The failure of the last item has emptied the queues, and the next download reports anew.
+    const { downloads, audioDownloads } = store.getState()
+    hasReported = downloads.queue.length + audioDownloads.audioQueue.length > 0
+    show({
+      title: translateText('downloadAlert'),
+      supportingText: translateText('anUnknownErrorOccurredPlease'),
+    })
+  }
+  const text = createQueueDriver(context, textQueue, reportOnce)
+  const audio = createQueueDriver(context, audioQueue, reportOnce)
+
+  let seen: unknown[] = []
+  function step() {
+    const state = store.getState()
+    const { downloads, audioDownloads, network } = state
+    const inputs = [downloads, audioDownloads, network]
+    if (inputs.every((input, index) => input === seen[index])) return
+    seen = inputs
+
+    const mayWork = getIsConnected(state) && getWorksQueues(state)
+    const isTextOn = mayWork && downloads.state.status === DownloadStatus.DOWNLOADING
+    const isAudioOn = mayWork && audioDownloads.state.status !== DownloadStatus.HANGING
+    text.step(isTextOn ? downloads.queue : [])
+    const isTextWaiting = downloads.queue.some(
+      (item) => (item.type === 'book' || item.type === 'chapter') && !text.isRunning(item),
+    )
+    audio.step(isAudioOn ? audioDownloads.audioQueue : [], !isTextWaiting)
+
+    // After the failure that may have caused this step has been reported.
+    if (downloads.queue.length + audioDownloads.audioQueue.length === 0) {
+      void Promise.resolve().then(() => (hasReported = false))
+    }
+  }
+
+  const unsubscribe = store.subscribe(step)
+  step()
+  return () => {
+    unsubscribe()
+    text.step([])
+    audio.step([])
+  }
+}

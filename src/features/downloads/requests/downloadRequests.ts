@@ -1,0 +1,107 @@
+import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { action } from '@/core/actions'
+import { toFailure } from '@/core/failure'
+import type { Book, BookPlace, ChapterPlace } from '@/core/records/bible'
+import type { DownloadItem, VerseDownloadItem } from '@/core/records/download'
+import type { AppThunk } from '@/core/thunkUtils'
+import { getBibleDownload } from '@/store/shared/selectors'
+
+import { getBookDownload } from '../downloadSelectors'
+import { downloadUserBible, loadCatalogue } from '../loadCatalogue'
+import { askForDrama, checkFreeStorage } from './downloadDialogs'
+import { buildVersesToQueue, getRelatedVerses, type DownloadablePassage } from './passageItems'
+
+type Request = AppThunk<Promise<void>>
+
+/** Adds the items to the queues, with what their Bibles need: a record and the copyright. */
+const enqueue =
+  (items: DownloadItem[]): AppThunk =>
+  (dispatch, getState) => {
+    const copyrights: DownloadItem[] = []
+    for (const bibleId of new Set(items.map((item) => item.bibleId))) {
+      dispatch(downloadUserBible(bibleId))
+      const record = getBibleDownload(getState(), bibleId)
+      if (!record?.copyrightsDownloaded) copyrights.push({ type: 'copyright', bibleId })
+    }
+    const all = [...items, ...getRelatedVerses(getState(), items)]
+    const verses = all.filter((item): item is VerseDownloadItem => item.type === 'verse')
+    dispatch(action('ADD_DOWNLOAD_TO_QUEUE', { downloads: [...all, ...copyrights] }))
+    dispatch(action('ADD_AUDIO_TO_QUEUE', { queue: verses }))
+  }
+
+interface Selection {
+  bibleId: string
+  isWanted: (book: Book) => boolean
+  /** Only this chapter of the wanted book. */
+  chapter?: number
+  onQueued?: () => void
+}
+
+const requestBooks =
+  ({ bibleId, isWanted, chapter, onQueued }: Selection): Request =>
+  async (dispatch, getState) => {
+    const catalogue = await dispatch(loadCatalogue(bibleId)).catch((error: unknown) =>
+      showUnreportedFailure(toFailure(error)),
+    )
+    const books = catalogue?.books.filter(isWanted) ?? []
+    if (books.length === 0) return
+
+    function queue(dramaticReading: boolean) {
+      const items = books.map(({ bookId, testament: bookTestament }): DownloadItem => {
+        const book = { bibleId, bookId, bookTestament, dramaticReading }
+        return chapter ? { ...book, type: 'chapter', chapter } : { ...book, type: 'book' }
+      })
+      dispatch(enqueue(items))
+      onQueued?.()
+    }
+    const count = chapter ? 1 : books.reduce((sum, book) => sum + book.chapters.length, 0)
+    const { length } = getState().downloads.queue
+    await checkFreeStorage(count + length, () => askForDrama(queue), true)
+  }
+
+export const downloadChapter = ({ bibleId, bookId, chapter }: ChapterPlace) =>
+  requestBooks({ bibleId, chapter, isWanted: (book) => book.bookId === bookId })
+
+export const downloadBook = ({ bibleId, bookId }: BookPlace) =>
+  requestBooks({ bibleId, isWanted: (book) => book.bookId === bookId })
+
+/** Downloads the books that are not complete yet, those of the New Testament first. */
+export const downloadBible =
+  (bibleId: string, onDownloadStart?: () => void): Request =>
+  (dispatch, getState) =>
+    dispatch(
+      requestBooks({
+        bibleId,
+        isWanted: ({ bookId }) => !getBookDownload(getState(), bibleId, bookId)?.downloaded,
+        onQueued() {
+          dispatch(action('DOWNLOADING_ALL', { isDownloadingAll: true }))
+          onDownloadStart?.()
+        },
+      }),
+    )
+
+/** Downloads the text and the audio of a playlist's passages. */
+export const downloadPlaylist =
+  ({ playlistId, items }: { playlistId: string; items: DownloadablePassage[] }): Request =>
+  async (dispatch, getState) => {
+    const verses = buildVersesToQueue(items)
+    if (verses.length === 0) return
+    const bibleIds = [...new Set(verses.map(({ bibleId }) => bibleId))]
+    const { currentUserId } = getState().downloads
+    // The passages need no catalogue; without it their Bible is merely not listed as a download.
+    await Promise.allSettled(bibleIds.map((bibleId) => dispatch(loadCatalogue(bibleId))))
+    if (getState().downloads.currentUserId !== currentUserId) return
+
+    await checkFreeStorage(verses.length + getState().downloads.queue.length, () => {
+      dispatch(action('PLAYLIST_DOWNLOAD_START', { playlistId }))
+      dispatch(enqueue(verses))
+    })
+  }
+
+/** Downloads only the text of the passages. */
+export const downloadVerses =
+  (passages: DownloadablePassage[]): Request =>
+  (dispatch, getState) =>
+    checkFreeStorage(passages.length + getState().downloads.queue.length, () =>
+      dispatch(action('ADD_DOWNLOAD_TO_QUEUE', { downloads: buildVersesToQueue(passages) })),
+    )

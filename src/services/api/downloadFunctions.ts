@@ -1,0 +1,95 @@
+import { config } from '@/config'
+import { ResponseFormatTypes } from '@/core/appTypes'
+import { toFailure } from '@/core/failure'
+import type { BookPlace } from '@/core/records/bible'
+import type { VerseDownloadItem } from '@/core/records/download'
+
+import { defaultHeaders, requestAsUser, requestPlatform, type GetApiToken } from '../requests'
+import type { SchemaName } from '../schemas'
+import { service } from '../service'
+import { path, type Query } from '../urls'
+
+/** A whole book unless a chapter is given. */
+type FilesetPart = { filesetId: string; bookId: string; chapter?: number }
+
+const toPath = ({ filesetId, bookId, chapter }: FilesetPart) =>
+  path`${filesetId}/${bookId}` + (chapter === undefined ? '' : path`/${chapter}`)
+
+/** None of these shows a dialog: a download makes thousands of them and reports a failure once. */
+export function downloadFunctions(getApiToken: GetApiToken) {
+  const fromPlatform = <Name extends SchemaName>(schema: Name, path: string, more?: Query) =>
+    service({
+      schema,
+      path,
+      params: { api_token: getApiToken(), v: 4, key: config.platformKey, ...more },
+      suppressDialog: true,
+    })
+
+  return {
+    downloadVerses: (part: FilesetPart) => fromPlatform('verses', `download/${toPath(part)}`),
+
+    downloadPageList: (part: FilesetPart) =>
+      fromPlatform('chapterFiles', `download/${toPath(part)}`, { type: 'text_format' }),
+
+    downloadAudioList: (part: FilesetPart) =>
+      fromPlatform('chapterFiles', `download/${toPath(part)}`),
+
+    downloadTimestamps: (part: Required<FilesetPart>) =>
+      fromPlatform('timestamps', `timestamps/${toPath(part)}`),
+
+    downloadPage: (url: string) =>
+      service({
+        schema: 'markup',
+        baseUrl: url,
+        usePath: false,
+        useParams: false,
+        headers: { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT },
+        suppressDialog: true,
+      }),
+
+    downloadAnnotations: (userId: number, place: BookPlace & { chapter?: number }) =>
+      service({
+        schema: 'annotations',
+        baseUrl: config.appServiceUrl,
+        path: path`users/${userId}/annotations`,
+        params: {
+          bible_id: place.bibleId,
+          book_id: place.bookId,
+          ...(place.chapter !== undefined && { chapter: place.chapter }),
+          v: 4,
+          key: config.appServiceKey,
+          api_token: getApiToken(),
+        },
+        suppressDialog: true,
+      }),
+
+    downloadCopyright: (bibleId: string) =>
+      service({
+        schema: 'copyrights',
+        path: path`bibles/${bibleId}/copyright`,
+        params: { v: 4, key: config.platformKey },
+        suppressDialog: true,
+      }),
+
+    downloadPassageText: (itemId: string) =>
+      requestAsUser(getApiToken)({
+        schema: 'playlistItemText',
+        path: path`playlists/item/${itemId}/text`,
+        suppressDialog: true,
+      }),
+
+    /** Where the downloader finds the audio of a passage. */
+    getVerseDownloadFile(item: VerseDownloadItem) {
+      const passage = [item.filesetId, item.bookId, item.chapter, item.verseStart, item.verseEnd]
+      const url = config.appServiceUrl + path`/playlists/${passage.join('-')}/item-mp3`
+      return { url, headers: defaultHeaders(true) }
+    },
+
+    /** Whether the platform responds at all, with whatever status. */
+    isPlatformReachable: (bibleId: string) =>
+      requestPlatform({ path: path`bibles/${bibleId}/copyright`, suppressDialog: true }).then(
+        () => true,
+        (error: unknown) => toFailure(error).code !== undefined,
+      ),
+  }
+}
