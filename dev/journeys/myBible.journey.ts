@@ -108,15 +108,6 @@ test('the apocrypha follow the New Testament, on which another Bible opens', asy
   await expect(page.getByTestId('download-book')).toHaveCount(1)
 })
 
-test('the download buttons say that they cannot download yet', async ({ page }) => {
-  await enterAsGuest(page)
-  await openTab(page, 'bible')
-  await page.getByRole('button', { name: 'Download Mark' }).click()
-  await expect(page.getByText('cannot download yet')).toBeVisible()
-  await page.getByRole('button', { name: 'OK', exact: true }).click()
-  await expectScreen(page, 'My Bible')
-})
-
 test('without a connection only downloaded chapters open', async ({ page, device, services }) => {
   await enterAsGuest(page)
   await openTab(page, 'bible')

@@ -1,4 +1,5 @@
 import { chapter } from '@dev/bench/chapter'
+import { download } from '@dev/bench/download'
 import { bundle, start } from '@dev/bench/firstScreen'
 import { list } from '@dev/bench/list'
 import { command } from './run'
@@ -8,6 +9,7 @@ const figures: Record<string, () => Promise<void>> = {
   bundle,
   list,
   chapter,
+  download,
 }
 
 command(async (names) => {

@@ -255,7 +255,7 @@ export type RouteParams = {
   TRANSLATE_LANGUAGE_DETAIL: LanguageParams
   DOWNLOADS_INDEX: undefined
   DOWNLOAD_BIBLE_DETAIL: { bibleId: string }
-  DOWNLOAD_BOOK_DETAIL: undefined
+  DOWNLOAD_BOOK_DETAIL: { bibleId: string; bookId: string; title?: string }
   SELECT_BIBLE: undefined
   SELECT_BIBLE_INDEX: { title?: string } | undefined
   SELECT_BIBLE_LANGUAGE: LanguageParams

@@ -59,6 +59,8 @@ export function AppStackNavigator() {
           options={headers.none}
         />
         <Stack.Screen name={Routes.CHAPTER_COPYRIGHT} component={screens.ChapterCopyright} />
+        <Stack.Screen name={Routes.VERSE_SELECT} component={screens.VerseSelect} />
+        <Stack.Screen name={Routes.DOWNLOADS_INDEX} component={screens.Downloads} />
         <Stack.Screen name={Routes.DOWNLOAD_BIBLE_DETAIL} component={screens.DownloadBibleDetail} />
         <Stack.Screen name={Routes.DOWNLOAD_BOOK_DETAIL} component={screens.DownloadBookDetail} />
         <Stack.Screen

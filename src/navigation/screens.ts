@@ -100,9 +100,9 @@ export const VideoScreen = lazyScreen(
 )
 
 // Downloads
-export const Downloads = unbuiltScreen('myDownloads')
-export const DownloadBibleDetail = unbuiltScreen('downloads')
-export const DownloadBookDetail = unbuiltScreen('book')
+export const Downloads = lazyScreen(() => import('@/features/myDownloads/screens/downloads/Downloads'), 'Downloads')
+export const DownloadBibleDetail = lazyScreen(() => import('@/features/myDownloads/screens/downloadBibleDetail/DownloadBibleDetail'), 'DownloadBibleDetail')
+export const DownloadBookDetail = lazyScreen(() => import('@/features/myDownloads/screens/downloadBookDetail/DownloadBookDetail'), 'DownloadBookDetail')
 
 // Library
 export const MyLibraryComponent = lazyScreen(

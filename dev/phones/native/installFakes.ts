@@ -4,6 +4,7 @@ import { fakeAudio } from './fakes/fakeAudio'
 import { fakeAuthSession } from './fakes/fakeAuthSession'
 import { fakeDatePicker } from './fakes/fakeDatePicker'
 import { fakeDevice } from './fakes/fakeDevice'
+import { fakeDownloader } from './fakes/fakeDownloader'
 import { fakeFetch } from './fakes/fakeFetch'
 import { fakeFiles } from './fakes/fakeFiles'
 import { fakeLinks } from './fakes/fakeLinks'
@@ -19,6 +20,7 @@ export const installFakes = (bridge: Bridge, initialUrl?: string) => ({
   authSession: fakeAuthSession(bridge),
   datePicker: fakeDatePicker(bridge),
   device: fakeDevice(bridge),
+  downloader: fakeDownloader(bridge),
   fetch: fakeFetch(bridge),
   files: fakeFiles(bridge),
   links: fakeLinks(bridge, initialUrl),

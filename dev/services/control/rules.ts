@@ -1,6 +1,7 @@
 import { setTimeout as sleep } from 'node:timers/promises'
 
 import type { HttpBindings } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context, MiddlewareHandler } from 'hono'
 import { z } from 'zod'
 
@@ -15,6 +16,8 @@ export const ruleSchema = z.strictObject({
   status: z.int().min(200).max(599).optional(),
   body: z.unknown().optional(),
   drop: z.boolean().optional(),
+  /** Sends the headers and half of the body, then closes the connection. */
+  break_off: z.boolean().optional(),
 })
 
 export type Rule = z.infer<typeof ruleSchema>
@@ -46,6 +49,16 @@ async function drop(c: Context<Connected>) {
   return c.body(null)
 }
 
+async function breakOff(c: Context<Connected>) {
+  const { outgoing } = c.env
+  const body = Buffer.from(await c.res.arrayBuffer())
+  const headers = { ...Object.fromEntries(c.res.headers), 'content-length': body.length }
+  outgoing.writeHead(c.res.status, headers)
+  await new Promise((resolve) => outgoing.write(body.subarray(0, body.length >> 1), resolve))
+  outgoing.destroy()
+  c.res = new Response(null, { headers: RESPONSE_ALREADY_SENT.headers })
+}
+
 function ruleResponse(c: Context, { status = 200, body }: Rule) {
   const fallback = status < 400 ? {} : { error: { message: `A rule answered with ${status}.` } }
   const text = WITHOUT_BODY.includes(status) ? null : JSON.stringify(body ?? fallback)
@@ -61,5 +74,6 @@ export const applyRules =
     // A long delay must not keep the process alive once the server is closed.
     if (rule?.delay_ms) await sleep(rule.delay_ms, undefined, { ref: false })
     if (rule?.drop || world.offline) return drop(c)
+    if (rule?.break_off) return next().then(() => breakOff(c))
     return rule && (rule.status || rule.body !== undefined) ? ruleResponse(c, rule) : next()
   }

@@ -113,3 +113,8 @@ export interface ConvertedChapter extends Omit<Chapter, 'video'> {
   filenames?: string[]
   processed?: boolean
 }
+
+/** A chapter's file as it was read, with the paths of those recordings that are really there. */
+export type ChapterFileContents = (DownloadedChapter | ConvertedChapter) & {
+  audioFiles?: Partial<Record<AudioKind, string>>
+}

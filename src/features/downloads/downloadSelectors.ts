@@ -22,9 +22,11 @@ export const getIsChapterDownloaded = (state: RootState, place: ChapterPlace) =>
 export const getVerseDownload = (state: RootState, range: VerseRange) =>
   state.downloads.verses[range.bibleId]?.[verseKey(range)]
 
-/** The chapter's file, if it has been opened, by whichever user of the device. */
+/** The chapter's file, if it was opened lately, by whichever user of the device. */
 export const getOpenedChapter = (state: RootState, { bibleId, bookId, chapter }: ChapterPlace) =>
-  state.downloadedChapters.bibles[bibleId]?.books[bookId]?.chapters[chapter]
+  state.downloadedChapters.opened.find(
+    (entry) => entry.chapter === chapter && entry.bookId === bookId && entry.bibleId === bibleId,
+  )?.file
 
 /** The current user's stored annotations of a chapter. A file's lists are its owner's alone. */
 export const getStoredAnnotations = createSelector(

@@ -23,7 +23,7 @@ const record: BibleDownloadState = {
 
 const downloading: DownloadsState = {
   ...initialState,
-  state: { queuing: true, status: 'downloading' },
+  state: { status: 'downloading' },
   currentUserId: '1001',
   bibles: { 1001: { ENGKJV: record } },
   queue: [{ type: 'copyright', bibleId: 'ENGKJV' }],

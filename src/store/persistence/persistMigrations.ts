@@ -56,6 +56,20 @@ function toVersion1({ search, session, settings, userBible }: Entries): Entries 
   }
 }
 
+async function importDownloads({ session }: Entries) {
+  const { id } = asRecord(asRecord(session).user)
+  if (typeof id !== 'number' && typeof id !== 'string') return undefined
+  try {
+    if (!(await files.exists('bibles.json'))) return undefined
+    const oldest = await import('@/features/downloads/oldestLayout/importV0Downloads')
+    return await oldest.importV0Downloads(String(id))
+  } catch (error) {
+    // Not worth losing the rest of the tree.
+    log('Downloads not imported', error)
+    return undefined
+  }
+}
+
 async function saveUserBibleState(userBible: Entries) {
   try {
     await files.writeText(`${JSON_FILES_PATH}/userBible.json`, JSON.stringify(userBible))
@@ -69,7 +83,7 @@ async function saveUserBibleState(userBible: Entries) {
 export async function migrateRoot(stored: Entries, version: number): Promise<Entries> {
   let tree = stored
   if (version < 0) tree = toVersion0(tree)
-  if (version < 1) tree = toVersion1(tree)
+  if (version < 1) tree = { ...toVersion1(tree), downloads: await importDownloads(tree) }
 
   // Playlists and plans had another shape; they are simply loaded again.
   const { userBible, playlists, plans, ...kept } = tree

@@ -24,7 +24,6 @@ const compressed: SliceName[] = [
 const plain: SliceName[] = [
   'decision',
   'audioDownloads',
-  'downloadedChapters',
   'player',
   'session',
   'settings',

@@ -13,7 +13,7 @@ import {
 } from '../downloadSelectors'
 import { readChapterFile } from './readChapterFile'
 
-/** Reads a chapter's file into the store, where it then stays. */
+/** Reads a chapter's file into the store. */
 export const processJsonChapter = createThunk({
   onStart: (place: ChapterPlace) => readChapterFile(place),
   actions: [

@@ -5,7 +5,6 @@ import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import {
-  getBookDownload,
   getIsChapterDownloaded,
   getOpenedChapter,
   getStoredAnnotations,
@@ -23,8 +22,7 @@ const bookmark = { ...verse, id: 11, verse: 16 }
 const note = { ...verse, id: 77, notes: 'Private' }
 
 const textChapter = { text: { ...book, chapterId: 3, verses: [verse], isLoading: false } }
-const text = { textChapter, shouldProcessChapters: true }
-const ofBook = { ...text, isComingFromBookDownload: true }
+const text = { textChapter }
 const audioFile = {
   bookId: 'JHN',
   bookName: 'John',
@@ -43,8 +41,10 @@ function setUp() {
   signInWithDownloadRecord(store, ann)
   return {
     store,
-    write: (part: Partial<ChapterPart>) =>
-      store.dispatch(writeOrUpdateJsonChapter({ ...book, chapter: 3, ...part })),
+    async write(part: Partial<ChapterPart>) {
+      await store.dispatch(writeOrUpdateJsonChapter({ ...place, ...part }))
+      if (part.textChapter) store.dispatch(action('WRITE_JSON_CHAPTER_SUCCESS', { ...place, ...part }))
+    },
     open: () => store.dispatch(processJsonChapter(place)),
     refresh: (lists: object) =>
       store.dispatch(updateJsonChapter({ ...book, chapter: 3, userId: ann.id, ...lists })),
@@ -62,37 +62,15 @@ describe('writing', () => {
     await app.open()
     await app.write(audio)
     expect(app.opened()).toMatchObject({ textChapter, ...audio, notes: [note], highlights: [] })
-    expect(await files.exists(downloadPaths.contentsDraft(place))).toBe(false)
+    expect(await files.exists(`${downloadPaths.contents(place)}.part`)).toBe(false)
   })
 
-  it("counts a book's chapter early only with its audio, and all of them with the last", async () => {
-    const app = setUp()
-    app.store.dispatch(action('DOWNLOAD_BOOK_START', book))
-    await app.write({ ...audio, chapter: 2 })
-    await app.write({ ...ofBook, chapter: 1 })
-    await app.write({ ...ofBook, chapter: 2 })
-    expect([1, 2, 3].map(app.isDownloaded)).toEqual([false, true, false])
-    await app.write({ ...ofBook, isLastItemFromBookDownload: true })
-    expect(getBookDownload(app.store.getState(), 'ENGKJV', 'JHN')?.downloaded).toBe(true)
-  })
-
-  it("does not count a chapter that was not written when its book's last one is", async () => {
-    const app = setUp()
-    app.store.dispatch(action('DOWNLOAD_BOOK_START', book))
-    jest.spyOn(files, 'writeText').mockRejectedValueOnce(new Error('No space left'))
-    await app.write({ ...ofBook, chapter: 1 })
-    await app.write({ ...ofBook, isLastItemFromBookDownload: true })
-    expect(app.isDownloaded(1)).toBe(false)
-  })
-
-  it.each([false, true])(
-    'discards a corrupt chapter (part of a book: %s)',
-    async (isComingFromBookDownload) => {
+  it('discards a corrupt chapter', async () => {
       const app = setUp()
       await app.write(text)
       await app.open()
       await files.writeText(downloadPaths.contents(place), '{"id":')
-      expect(await app.write({ ...audio, isComingFromBookDownload })).toBe(false)
+      await expect(app.write(audio)).rejects.toThrow()
       expect([app.isDownloaded(), app.opened()]).toEqual([false, undefined])
       expect(await files.exists(downloadPaths.chapter(place))).toBe(false)
     },
@@ -107,7 +85,7 @@ describe('writing', () => {
       await writeText(path, content.slice(0, 10))
       throw new Error('No space left')
     })
-    expect(await app.write(text)).toBe(false)
+    await expect(app.write(text)).rejects.toThrow()
     expect(await readJsonRecord(downloadPaths.contents(place))).toMatchObject({ textChapter })
   })
 
@@ -115,7 +93,7 @@ describe('writing', () => {
     const app = setUp()
     await app.write(text)
     const touched = [jest.spyOn(files, 'writeText'), jest.spyOn(files, 'remove')]
-    expect(await app.write({ ...text, bookId })).toBe(false)
+    await expect(app.write({ ...text, bookId })).rejects.toThrow()
     for (const spy of touched) expect(spy).not.toHaveBeenCalled()
   })
 })
@@ -130,6 +108,32 @@ describe('reading', () => {
     await app.open()
     expect(app.opened()).toMatchObject({ id: 3, text: { verses: [{ id: 1, verseText: 'Old' }] } })
     expect(JSON.stringify(app.opened())).not.toContain(note.notes)
+  })
+
+  it.each([
+    ['/gone/installation/audio.mp3', 'ENGKJV/JHN/3/', 'audio.mp3', true],
+    ['B04_03.mp3', 'ENGKJV/JHN/3/', 'B04_03.mp3', true],
+    ['B04_03.mp3', 'audio/ENGKJV/JHN/3/', 'B04_03.mp3', true],
+    ['audio.mp3', 'ENGKJV/JHN/3/', 'other.mp3', false],
+    ['x/..', 'ENGKJV/JHN/3/', 'audio.mp3', false],
+  ])('looks for the audio %s beside the file in %s', async (path, below, name, isFound) => {
+    const app = setUp()
+    const folder = `Tavora/downloads/${below}`
+    const contents = { processed: true, audio: { audio: { ...audioFile, path } } }
+    await files.writeText(`${folder}contents.json`, JSON.stringify(contents))
+    await files.writeText(folder + name, 'sound')
+    await app.open()
+    expect(app.opened()?.audioFiles).toEqual(isFound ? { audio: folder + name } : {})
+  })
+
+  it('keeps only the chapters that were opened last', async () => {
+    const { store, write } = setUp()
+    const places = Array.from({ length: 30 }, (_, n) => ({ ...book, chapter: n + 1 }))
+    for (const each of places) {
+      await write({ ...text, ...each })
+      await store.dispatch(processJsonChapter(each))
+    }
+    expect(places.filter((each) => getOpenedChapter(store.getState(), each))).toEqual(places.slice(-12))
   })
 
   it.each([undefined, 'null', '{"id":'])('stores nothing of the file %s', async (content) => {

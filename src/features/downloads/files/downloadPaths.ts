@@ -52,4 +52,6 @@ export const downloadPaths = {
   /** A chapter's file in the older tree, which is read and never written. */
   oldFile: (place: ChapterPlace, name = 'contents.json') =>
     buildPath(chapterFolders(place), name, OLD_BASE_DOWNLOADS_PATH),
+  /** Where the app's first version kept a recording. */
+  v0Audio: (bibleId: string, name: string) => buildPath([bibleId], name, 'audios'),
 }

@@ -1,6 +1,6 @@
 import type { ChapterPlace } from '@/core/records/bible'
 import type { LegacyChapter } from '@/core/records/chapter'
-import type { ConvertedChapter, DownloadedChapter } from '@/core/records/download'
+import type { ChapterFileContents } from '@/core/records/download'
 import { isRecord } from '@/core/utils/isRecord'
 import { camelizeKeys } from '@/core/utils/keyCase'
 import { initialChapterState } from '@/features/bible/records/chapterRecords'
@@ -15,12 +15,29 @@ export async function readJsonRecord(path: string) {
 }
 
 /**
+ * Where the chapter's recordings really are, by kind. A stored path may name a folder of an earlier
+ * installation, so only its last name counts.
+ */
+async function findAudioFiles(file: ChapterFileContents, place: ChapterPlace, isOld: boolean) {
+  const recordings = 'audio' in file ? file.audio : file.audioChapter
+  const found: ChapterFileContents['audioFiles'] = {}
+  for (const kind of ['audio', 'audio_drama'] as const) {
+    try {
+      const name = recordings && recordings[kind]?.path.split('/').at(-1)
+      const path = name && (isOld ? downloadPaths.oldFile : downloadPaths.audio)(place, name)
+      if (path && (await files.exists(path))) found[kind] = path
+    } catch {
+      // Without a usable name it is as good as missing, and the stream plays.
+    }
+  }
+  return found
+}
+
+/**
  * A chapter's contents, from the older tree if they are there. Rejects for a missing or corrupt
  * file.
  */
-export async function readChapterFile(
-  place: ChapterPlace,
-): Promise<DownloadedChapter | ConvertedChapter> {
+export async function readChapterFile(place: ChapterPlace): Promise<ChapterFileContents> {
   const oldPath = downloadPaths.oldFile(place)
   const isOld = await files.exists(oldPath)
   // The older format's `annotations` have no owner, so they are shown to nobody.
@@ -28,8 +45,9 @@ export async function readChapterFile(
     isOld ? oldPath : downloadPaths.contents(place),
   )
   const { bibleId, bookId, chapter: id } = place
-  if (!isOld || fields.processed) return { id, chapterId: id, bibleId, bookId, ...fields }
-
-  const legacy = camelizeKeys({ ...fields, id }) as LegacyChapter
-  return { ...initialChapterState(legacy), bibleId, bookId }
+  const file =
+    !isOld || fields.processed
+      ? { id, chapterId: id, bibleId, bookId, ...fields }
+      : { ...initialChapterState(camelizeKeys({ ...fields, id }) as LegacyChapter), bibleId, bookId }
+  return { ...file, audioFiles: await findAudioFiles(file, place, isOld) }
 }

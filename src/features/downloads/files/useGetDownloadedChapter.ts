@@ -4,6 +4,7 @@ import type { Failure } from '@/core/failure'
 import type { ChapterPlace } from '@/core/records/bible'
 import type {
   ChapterDownloadState,
+  ChapterFileContents,
   ConvertedChapter,
   DownloadedChapter,
 } from '@/core/records/download'
@@ -15,7 +16,8 @@ import { processJsonChapter } from './chapterFileActions'
 /** `textChapter`, `audioChapter` and `timestamps` are today's layout; `text` and `audio` the older. */
 type Contents = Partial<
   Pick<DownloadedChapter, 'textChapter' | 'audioChapter' | 'timestamps'> &
-    Pick<ConvertedChapter, 'text' | 'audio' | 'filenames' | 'processed'>
+    Pick<ConvertedChapter, 'text' | 'audio'> &
+ Pick<ChapterFileContents, 'audioFiles'>
 >
 
 export interface OpenedChapter extends ChapterDownloadState, Contents {
@@ -29,8 +31,8 @@ export interface OpenedChapter extends ChapterDownloadState, Contents {
 
 /** Leaves out the file's annotations, which may be another user's. */
 function contentsOf(file: Contents = {}): Contents {
-  const { textChapter, audioChapter, timestamps, text, audio, filenames, processed } = file
-  return { textChapter, audioChapter, timestamps, text, audio, filenames, processed }
+  const { textChapter, audioChapter, timestamps, text, audio, audioFiles } = file
+  return { textChapter, audioChapter, timestamps, text, audio, audioFiles }
 }
 
 type Wanted = Omit<ChapterPlace, 'bibleId'> & { bibleId: string | null | undefined }
@@ -43,16 +45,21 @@ export function useGetDownloadedChapter({ bibleId, bookId, chapter }: Wanted) {
     [bibleId, bookId, chapter],
   )
   const record = useAppSelector((state) => getChapterDownload(state, place))
-  const file = useAppSelector((state) => getOpenedChapter(state, place))
+  const opened = useAppSelector((state) => getOpenedChapter(state, place))
   const annotations = useAppSelector((state) => getStoredAnnotations(state, place))
   const [failed, setFailed] = useState<{ place: ChapterPlace; error: Failure }>()
 
+  // The store forgets the oldest file; a chapter that is playing must not go blank meanwhile.
+  const [kept, setKept] = useState<{ place: ChapterPlace; file: ChapterFileContents }>()
+  if (opened && kept?.file !== opened) setKept({ place, file: opened })
+  const file = opened ?? (kept?.place === place ? kept.file : undefined)
+
   useEffect(() => {
-    if (!record?.downloaded || file) return
+    if (!record?.downloaded || opened) return
     void dispatch(processJsonChapter(place)).then((outcome) => {
       if (!outcome.ok) setFailed({ place, error: outcome.error })
     })
-  }, [dispatch, place, record, file])
+  }, [dispatch, place, record, opened])
 
   const error = !file && failed?.place === place && failed.error
 

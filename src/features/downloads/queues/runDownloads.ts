@@ -21,9 +21,7 @@ export function runDownloads(store: AppStore) {
   let hasReported = false
   function reportOnce() {
     if (hasReported) return
-    // The failure of the last item has emptied the queues, and the next download reports anew.
-    const { downloads, audioDownloads } = store.getState()
-    hasReported = downloads.queue.length + audioDownloads.audioQueue.length > 0
+    hasReported = true
     show({
       title: translateText('downloadAlert'),
       supportingText: translateText('anUnknownErrorOccurredPlease'),
@@ -49,7 +47,7 @@ export function runDownloads(store: AppStore) {
     )
     audio.step(isAudioOn ? audioDownloads.audioQueue : [], !isTextWaiting)
 
-    // After the failure that may have caused this step has been reported.
+    // Deferred, since a failure that has emptied the queues is reported after this step.
     if (downloads.queue.length + audioDownloads.audioQueue.length === 0) {
       void Promise.resolve().then(() => (hasReported = false))
     }

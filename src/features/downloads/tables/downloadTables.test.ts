@@ -9,11 +9,10 @@ const john = { bibleId, bookId: 'JHN' }
 const john3 = { ...john, chapter: 3 }
 const range = { ...john3, verseStart: 16, verseEnd: 18 }
 
-const waiting = { path: '', downloading: false, dramaticReading: false }
-const book: BookDownloadItem = { ...waiting, ...john, type: 'book', bookTestament: 'NT' }
+const book: BookDownloadItem = { dramaticReading: false, ...john, type: 'book', bookTestament: 'NT' }
 const ruth: BookDownloadItem = { ...book, bookId: 'RUT', bookTestament: 'OT' }
 const chapter: DownloadItem = { ...book, ...john3, type: 'chapter' }
-const verses: DownloadItem = { ...waiting, ...range, type: 'verse', id: '1', filesetId: 'A' }
+const verses: DownloadItem = { ...range, type: 'verse', id: '1', filesetId: 'A' }
 const otherVerses = { ...verses, bibleId: 'SPAR60' }
 const copyright: DownloadItem = { type: 'copyright', bibleId }
 
@@ -34,31 +33,29 @@ it('queues books first, the New Testament before the Old, and nothing twice', ()
   expect(bible?.books.byId.JHN?.chapters[3]?.downloading).toBe(true)
 })
 
+const johnDone = action('WRITE_JSON_BOOK_SUCCESS', { ...john, written: [1, 2, 3], awaitingAudio: [] })
+
 const all = [book, ruth, chapter, verses, otherVerses, copyright]
 it.each<[Action, DownloadItem[]]>([
-  [action('WRITE_JSON_CHAPTER_SUCCESS', john3), [chapter, verses]],
-  [action('DOWNLOAD_CHAPTER_FAILURE', john3), [chapter, verses]],
-  [action('WRITE_JSON_BOOK_SUCCESS', { ...john, shouldProcessChapters: true }), [book]],
-  [action('DOWNLOAD_BOOK_FAILURE', john), [book, chapter, verses]],
+  [action('WRITE_JSON_CHAPTER_SUCCESS', john3), [chapter]],
+  [action('DOWNLOAD_CHAPTER_FAILURE', john3), [chapter]],
+  [johnDone, [book]],
+  [action('DOWNLOAD_BOOK_FAILURE', john), [book]],
+[action('DOWNLOADED_BOOK_DELETE', john), [book, chapter, verses]],
   [action('DOWNLOAD_VERSE_SUCCESS', range), [verses]],
   [action('DOWNLOAD_COPYRIGHT_SUCESS', { bibleId, copyrights: [] }), [copyright]],
   [action('DOWNLOADED_BIBLE_DELETE', { bibleId }), [book, ruth, chapter, verses, copyright]],
-])('$type takes its own items out of both lists', (ending, ended) => {
-  const picked = all.map((download) =>
-    action('ADD_DOWNLOAD_TO_QUEUE_BEING_PROCESSED', { download }),
-  )
-  const { queue, queueBeingProcessed } = after(add(...all), ...picked, ending)
+])('$type takes its own items out of the queue', (ending, ended) => {
   const left = all.filter((item) => !ended.includes(item))
-  expect([queue, queueBeingProcessed]).toEqual([left, left])
+  expect(after(add(...all), ending).queue).toEqual(left)
 })
 
-const johnDone = action('WRITE_JSON_BOOK_SUCCESS', { ...john, shouldProcessChapters: true })
 const ruthDone = action('WRITE_JSON_BOOK_SUCCESS', { ...johnDone.payload, bookId: 'RUT' })
 it.each<[string, Action[], number]>([
   ['a book', [add(book), johnDone], 3 / 5],
   [
     'the rest of the Bible',
-    [johnDone, action('DOWNLOAD_BIBLE_START', { bibleId }), add(ruth), ruthDone],
+    [johnDone, add(ruth), ruthDone],
     1,
   ],
   ['a deleted chapter', [johnDone, action('DOWNLOADED_CHAPTER_DELETE', john3)], 2 / 5],
@@ -74,11 +71,7 @@ it.each<[Action, boolean]>([
   [action('PAUSE_DOWNLOAD_SUCCESS', { bibleId }), true],
   [action('DOWNLOAD_BOOK_FAILURE', john), false],
 ])('leaves nothing marked as running after $type', (stop, resumeDownload) => {
-  const started = [
-    action('DOWNLOAD_BOOK_START', john),
-    add(book),
-    action('DOWNLOAD_BOOK_SUCCESS', john),
-  ]
+  const started = [add(book), action('DOWNLOAD_BOOK_START', john)]
   expect(after(...started).bible?.books.byId.JHN?.chapters[1]?.downloading).toBe(true)
   const { bible } = after(...started, stop)
   expect(JSON.stringify(bible)).not.toContain('"downloading":true')

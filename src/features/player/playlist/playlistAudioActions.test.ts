@@ -71,7 +71,7 @@ let disconnect: () => void
 
 beforeEach(async () => {
   // The single verse is on record as downloaded too, but its file is gone.
-  const verses = { ENGJXR: { '3JHN16to16': { complete: true }, '3JHN16to18': { complete: true } } }
+  const verses = { ENGJXR: { '3JHN16to16': { text: true }, '3JHN16to18': { text: true } } }
   await files.writeText('Tavora/downloads/ENGJXR/JHN/verses/3JHN16to18.mp3', 'sound')
   store = createTestStore({
     preloadedState: {

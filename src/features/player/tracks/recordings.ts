@@ -1,9 +1,7 @@
 import type { FileSetTypes } from '@/core/appTypes'
 import type { AudioKind, VerseTimestamp } from '@/core/records/chapter'
-import { log } from '@/core/utils/log'
 import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
 import type { OnlineAudio } from '@/features/bible/content/chapterContentHooks'
-import { downloadPaths } from '@/features/downloads/files/downloadPaths'
 import type { OpenedChapter } from '@/features/downloads/files/useGetDownloadedChapter'
 import { toLocalUrl } from '@/platform/audio/localUrl'
 
@@ -39,14 +37,6 @@ export function fromPlatform(kind: AudioKind, audio?: OnlineAudio): Recording | 
   }
 }
 
-/** The stored path may name a folder of an earlier installation; only its last name counts. */
-function locate({ bibleId, bookId, id: chapter, processed }: OpenedChapter, storedPath: string) {
-  const place = { bibleId, bookId, chapter }
-  const name = storedPath.split('/').at(-1)
-  const isInOlderTree = name !== 'audio.mp3' && !processed
-  return isInOlderTree ? downloadPaths.oldFile(place, name) : downloadPaths.audio(place, name)
-}
-
 function getStoredStarts({ text, timestamps }: OpenedChapter, kind: AudioKind) {
   const spans = text?.verses.flatMap(({ timestamp }) => timestamp?.[kind] || []) ?? []
   if (spans.length > 0) return spans.map(({ verseStart, start }) => ({ verse: verseStart, start }))
@@ -55,17 +45,13 @@ function getStoredStarts({ text, timestamps }: OpenedChapter, kind: AudioKind) {
 
 export function fromDownload(kind: AudioKind, chapter?: OpenedChapter): Recording | undefined {
   const audio = (chapter?.audio || chapter?.audioChapter)?.[kind]
-  if (!chapter || !audio?.path) return undefined
-  try {
-    return {
-      kind,
-      path: toLocalUrl(locate(chapter, audio.path)),
-      duration: audio.duration ?? 0,
-      fileset: audio.fileset,
-      verseStarts: getStoredStarts(chapter, kind),
-    }
-  } catch (error) {
-    log('Downloaded audio has no usable name', error)
-    return undefined
+  const file = chapter?.audioFiles?.[kind]
+  if (!audio || !file) return undefined
+  return {
+    kind,
+    path: toLocalUrl(file),
+    duration: audio.duration ?? 0,
+    fileset: audio.fileset,
+    verseStarts: getStoredStarts(chapter, kind),
   }
 }

@@ -12,12 +12,13 @@ import { TestamentTypes } from '@/core/appTypes'
 import type { Book } from '@/core/records/bible'
 import { Routes } from '@/core/routes'
 import { useGetBible } from '@/features/bible/bibleHooks'
-import { useMyBibleHooks } from '@/features/downloads/useMyBibleHooks'
+import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
 import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
 import { translateText } from '@/i18n/translate'
 import { getBibleRTL } from '@/i18n/translationInfo'
 import { isRTL } from '@/platform/direction/direction'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useAppSelector } from '@/store/shared/storeHooks'
 import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
 
 import { BookRow } from './BookRow'
@@ -39,7 +40,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
   const { isConnected } = useHasConnection()
   const isMiniPlayerVisible = useIsMiniPlayerVisible()
   const { bible, books, booksLoading, hasFailed, retry } = useGetBible(bibleId)
-  const downloads = useMyBibleHooks()
+  const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, bibleId))
 
   const shouldForceRTL = bible !== undefined && getBibleRTL(bible.iso) !== isRTL()
   const tabs = useMemo(() => getTestamentTabs(books, shouldForceRTL), [books, shouldForceRTL])
@@ -52,7 +53,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
 
   const onBookPressed = useCallback(
     ({ id: bookId, name: title }: Book) =>
-      navigation.navigate(Routes.CHAPTER_SELECT, { bibleId, bookId, title }),
+      navigation.navigate(Routes.DOWNLOAD_BOOK_DETAIL, { bibleId, bookId, title }),
     [navigation, bibleId],
   )
 
@@ -103,7 +104,6 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
         {tab && (
           <DownloadControls
             bibleId={bibleId}
-            downloads={downloads}
             shouldForceRTL={shouldForceRTL}
           />
         )}
@@ -119,10 +119,8 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
             <BookRow
               key={book.id}
               book={book}
-              downloading={downloads.userBible?.books.byId[book.id]?.downloading}
-              percentageDownloaded={downloads.userBible?.books.byId[book.id]?.percentageDownloaded}
-              bibleCanBeDownloaded={downloads.bibleCanBeDownloaded}
-              isConnected={isConnected}
+              bibleId={bibleId}
+bibleCanBeDownloaded={bibleCanBeDownloaded}
               shouldForceRTL={shouldForceRTL}
               onBookPressed={onBookPressed}
             />

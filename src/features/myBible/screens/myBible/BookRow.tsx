@@ -3,13 +3,10 @@ import { View } from 'react-native'
 
 import { ContentTypeIcons } from '@/components/ContentTypeIcons'
 import { Icon } from '@/components/Icon'
-import { IconButton } from '@/components/IconButton'
-import { ProgressRing } from '@/components/rows/ProgressRing'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/Touchable'
 import type { Book } from '@/core/records/bible'
-import { showDownloadsUnavailable } from '@/features/downloads/showDownloadsUnavailable'
-import { translateText } from '@/i18n/translate'
+import { BookDownloadMark } from '@/features/downloads/BookDownloadMark'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -18,48 +15,14 @@ import { textAlignAt } from '@/theme/typography'
 
 interface Props {
   book: Book
-  downloading?: boolean
-  /** 0 to 1. */
-  percentageDownloaded?: number
+  bibleId: string
   bibleCanBeDownloaded: boolean
-  isConnected: boolean
   shouldForceRTL: boolean
   onBookPressed: (book: Book) => void
 }
 
-function DownloadMark(props: Props) {
-  const { book, downloading, percentageDownloaded = 0, bibleCanBeDownloaded, isConnected } = props
-  const colors = useColors()
-
-  if (percentageDownloaded === 1) {
-    return (
-      <Icon name="check-circle" size={s(20)} color={colors.greenBrand} testID="book-downloaded" />
-    )
-  }
-  if (percentageDownloaded > 0 || downloading) {
-    return (
-      <ProgressRing
-        percentage={percentageDownloaded * 100}
-        size={s(20)}
-        color={colors.greenBrand}
-      />
-    )
-  }
-  if (!isConnected) return null
-  return (
-    <IconButton
-      name="file-download"
-      size={s(20)}
-      aria-label={`${translateText('download')} ${book.name}`}
-      disabled={!bibleCanBeDownloaded}
-      onPress={showDownloadsUnavailable}
-      testID="download-book"
-    />
-  )
-}
-
 export const BookRow = memo(function BookRow(props: Props) {
-  const { book, shouldForceRTL, onBookPressed } = props
+  const { book, bibleId, bibleCanBeDownloaded, shouldForceRTL, onBookPressed } = props
   const styles = useStyles()
   const colors = useColors()
   const reversed = shouldForceRTL && styles.reversed
@@ -84,7 +47,7 @@ export const BookRow = memo(function BookRow(props: Props) {
           </Text>
         </View>
         <View style={styles.mark}>
-          <DownloadMark {...props} />
+          <BookDownloadMark bibleId={bibleId} bookId={book.id} name={book.name} disabled={!bibleCanBeDownloaded} />
         </View>
         <View style={[styles.icons, styles.inert, reversed]}>
           <ContentTypeIcons

@@ -3,11 +3,14 @@ import { ActivityIndicator, View } from 'react-native'
 import { Button } from '@/components/Button'
 import { IconButton } from '@/components/IconButton'
 import { Text } from '@/components/Text'
-import { ButtonTypes } from '@/core/appTypes'
-import { showDownloadsUnavailable } from '@/features/downloads/showDownloadsUnavailable'
-import type { MyBibleDownloads } from '@/features/downloads/useMyBibleHooks'
+import { action } from '@/core/actions'
+import { ButtonTypes, DownloadStatus } from '@/core/appTypes'
+import { deleteBible } from '@/features/downloads/deleteDownloads'
+import { useDownloadAll } from '@/features/downloads/useDownloadAll'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { getBibleDownload } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -15,31 +18,25 @@ import { useColors } from '@/theme/ThemeProvider'
 
 interface Props {
   bibleId: string
-  downloads: MyBibleDownloads
   shouldForceRTL: boolean
 }
 
 /** The buttons for the whole Bible, and the progress of its audio while that downloads. */
-export function DownloadControls({ bibleId, downloads, shouldForceRTL }: Props) {
+export function DownloadControls({ bibleId, shouldForceRTL }: Props) {
   const styles = useStyles()
   const colors = useColors()
   const { isConnected } = useHasConnection()
-  const { isBibleDownloaded, downloadButtonText, progressState: audio } = downloads
+  const dispatch = useAppDispatch()
+  const downloadAll = useDownloadAll(bibleId)
+  const isBibleDownloaded = useAppSelector((state) => getBibleDownload(state, bibleId)?.downloaded)
+  const audio = useAppSelector((state) => state.audioDownloads)
+  const isSuspended = audio.state.status === DownloadStatus.HANGING
   const row = [styles.row, shouldForceRTL && styles.reversed]
 
   return (
     <View style={styles.block}>
       <View style={row}>
-        <Button
-          type={ButtonTypes.RAISED_BRAND}
-          text={translateText(downloadButtonText)}
-          disabled={!isConnected || isBibleDownloaded}
-          analyticsName="downloadAllBible"
-          analyticsAttributes={{ bibleId }}
-          onPress={showDownloadsUnavailable}
-          style={styles.wide}
-          testID="download-bible-download-all"
-        />
+        <Button {...downloadAll} type={ButtonTypes.RAISED_BRAND} style={styles.wide} />
         {isBibleDownloaded && (
           <IconButton
             name="delete"
@@ -47,32 +44,32 @@ export function DownloadControls({ bibleId, downloads, shouldForceRTL }: Props) 
             aria-label={translateText('delete')}
             analyticsName="deleteAllBible"
             analyticsAttributes={{ bibleId }}
-            onPress={showDownloadsUnavailable}
+            onPress={() => dispatch(deleteBible(bibleId))}
             testID="delete-all-bible"
           />
         )}
       </View>
-      {audio.isSyncingAudio && (
+      {audio.audiosToDownload > 0 && (
         <>
           <View style={[row, styles.audioRow]}>
             <Text variant="caption" color="eightySevenPercentWhite">
               {`${translateText('syncingAudio')} (${audio.audiosDownloaded}/${audio.audiosToDownload})`}
             </Text>
-            {!audio.isDownloadsSuspended && (
+            {!isSuspended && (
               <ActivityIndicator color={colors.greenBrand} size={s(16)} />
             )}
             <View style={styles.wide} />
-            {isConnected && audio.audiosToDownload > 0 && (
+            {isConnected && (
               <IconButton
-                name={audio.isDownloadsSuspended ? 'play-arrow' : 'pause'}
-                aria-label={translateText(audio.isDownloadsSuspended ? 'play' : 'pause')}
-                onPress={showDownloadsUnavailable}
+                name={isSuspended ? 'play-arrow' : 'pause'}
+                aria-label={translateText(isSuspended ? 'play' : 'pause')}
+                onPress={() => dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: isSuspended }))}
                 testID="sync-audio-play-pause"
               />
             )}
           </View>
           <View style={[row, styles.track]}>
-            <View style={[styles.fill, { width: `${audio.syncAudioProgress * 100}%` }]} />
+            <View style={[styles.fill, { width: `${(100 * audio.audiosDownloaded) / audio.audiosToDownload}%` }]} />
           </View>
         </>
       )}

@@ -5,6 +5,7 @@ import { getBibleCopyright } from '@/features/bible/bibleActions'
 import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { getBibleDownload } from '@/store/shared/selectors'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { unifyArray } from './unifyArray'
@@ -12,7 +13,8 @@ import { unifyArray } from './unifyArray'
 export function useChapterCopyrightHooks({ bibleId, hasVideos }: RouteParams['CHAPTER_COPYRIGHT']) {
   const { isConnected } = useHasConnection()
   const selectEntry = ({ bibles }: RootState) => bibles.bibles.byId[bibleId]?.copyright
-  const copyrights = useAppSelector((state) => selectEntry(state)?.copyrights)
+  const copyrights = useAppSelector(
+ (state) => selectEntry(state)?.copyrights ?? (isConnected ? undefined : getBibleDownload(state, bibleId)?.copyrights))
   const { hasFailed, retry } = useLoadWhenDue(
     (state) => selectEntry(state)?.state,
     useCallback(() => getBibleCopyright(bibleId), [bibleId]),

@@ -1,0 +1,79 @@
+import { expect, type Page } from '@playwright/test'
+
+import { chooseBible } from '@dev/journeys/support/bibleSteps'
+import { enterAsGuest } from '@dev/journeys/support/steps'
+
+import { compare, median, printFigure } from './compare'
+
+const AT_ONCE = 8
+const LONG_FRAME = 50
+
+/** What the app has fetched, which the bare page then fetches too. */
+let urls: string[] = []
+
+/** Runs in the page: presses `button`, and watches the frames until text and audio are there. */
+async function timeDownload(button: HTMLElement) {
+  const find = (id: string) => document.querySelector(`[data-testid="${id}"]`)
+  const start = performance.now()
+  let [last, longestFrame] = [start, 0]
+  button.click()
+  while (!find('delete-all-bible') || find('sync-audio-play-pause')) {
+    await new Promise(requestAnimationFrame)
+    longestFrame = Math.max(longestFrame, performance.now() - last)
+    last = performance.now()
+  }
+  return { time: last - start, longestFrame }
+}
+
+async function inApp(page: Page) {
+  await enterAsGuest(page)
+  await chooseBible(page, 'Reina-Valera 1909')
+  await page.getByTestId('download-bible-download-all').click()
+  await expect(page.getByTestId('dialog-confirm')).toBeVisible()
+  // The app preloads its other screens during the first idle seconds.
+  await page.waitForTimeout(3000)
+
+  urls = []
+  page.on('request', (request) => {
+    if (/\/(download|timestamps|media)\//.test(request.url())) urls.push(request.url())
+  })
+  return page.getByTestId('dialog-confirm').evaluate(timeDownload)
+}
+
+async function onBarePage(page: Page) {
+  await page.goto('/')
+  return page.evaluate(
+    async ({ waiting, atOnce }) => {
+      const start = performance.now()
+      const folder = await navigator.storage.getDirectory()
+      const lanes = Array.from({ length: atOnce }, async () => {
+        for (let url = waiting.shift(); url; url = waiting.shift()) {
+          const file = await folder.getFileHandle(String(waiting.length), { create: true })
+          const { body } = await fetch(url, { cache: 'no-store' })
+          await body?.pipeTo(await file.createWritable())
+        }
+      })
+      await Promise.all(lanes)
+      return { time: performance.now() - start, longestFrame: 0 }
+    },
+    { waiting: urls, atOnce: AT_ONCE },
+  )
+}
+
+export async function download() {
+  const samples = await compare(
+    { entry: 'app', measure: inApp },
+    { entry: 'bare', measure: onBarePage },
+    { rounds: 3 },
+  )
+  const app = median(samples.app.map(({ time }) => time))
+  const bare = median(samples.bare.map(({ time }) => time))
+  const frame = median(samples.app.map(({ longestFrame }) => longestFrame))
+  const times = `${app.toFixed()} ms against ${bare.toFixed()} ms`
+  printFigure(
+    'download',
+    `${(app / bare).toFixed(2)} (${times}), longest frame ${frame.toFixed()} ms`,
+    `at most 1.5 and ${LONG_FRAME} ms`,
+    app <= 1.5 * bare && frame <= LONG_FRAME,
+  )
+}

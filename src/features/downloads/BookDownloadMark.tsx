@@ -1,0 +1,48 @@
+import { Icon } from '@/components/Icon'
+import { IconButton } from '@/components/IconButton'
+import { ProgressRing } from '@/components/rows/ProgressRing'
+import type { BookPlace } from '@/core/records/bible'
+import { translateText } from '@/i18n/translate'
+import { getIsConnected } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { s } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { getBookDownload } from './downloadSelectors'
+import { downloadBook } from './requests/downloadRequests'
+
+interface Props extends BookPlace {
+  name: string
+  disabled?: boolean
+}
+
+/** How much of a book is on the device, or the button that downloads it. */
+export function BookDownloadMark({ bibleId, bookId, name, disabled }: Props) {
+  const colors = useColors()
+  const dispatch = useAppDispatch()
+  const isConnected = useAppSelector(getIsConnected)
+  const record = useAppSelector((state) => getBookDownload(state, bibleId, bookId))
+  const { downloading, percentageDownloaded: share = 0 } = record ?? {}
+
+  if (share === 1) {
+    return (
+      <Icon name="check-circle" size={s(20)} color={colors.greenBrand} testID="book-downloaded" />
+    )
+  }
+  if (share > 0 || downloading) {
+    return <ProgressRing percentage={share * 100} size={s(20)} color={colors.greenBrand} />
+  }
+  if (!isConnected) return null
+  return (
+    <IconButton
+      name="file-download"
+      size={s(20)}
+      aria-label={`${translateText('download')} ${name}`}
+      disabled={disabled}
+      analyticsName="downloadBook"
+      analyticsAttributes={{ bibleId, bookId }}
+      onPress={() => dispatch(downloadBook({ bibleId, bookId }))}
+      testID="download-book"
+    />
+  )
+}

@@ -1,0 +1,101 @@
+import { useCallback, useLayoutEffect, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+
+import { EmptyList } from '@/components/list/EmptyList'
+import { LoadFailure } from '@/components/LoadFailure'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import type { ScreenProps } from '@/core/screenProps'
+import { useGetBook, useGetIsBibleRTL } from '@/features/bible/bibleHooks'
+import { getVerseCount } from '@/features/bible/records/bookRecords'
+import { deleteChapter } from '@/features/downloads/deleteDownloads'
+import { getBookDownload, getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
+import { downloadChapter } from '@/features/downloads/requests/downloadRequests'
+import { useNavigateToChapter } from '@/features/player/navigation/useNavigateToChapter'
+import { ChapterItem, type ChapterItemPress } from '@/features/reader/grid/ChapterItem'
+import { NumberGrid } from '@/features/reader/grid/NumberGrid'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
+
+import { BookAction } from './BookAction'
+import { DeleteTooltip, type TooltipPlace } from './DeleteTooltip'
+
+export function DownloadBookDetail({ navigation, route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'>) {
+  const { bibleId, bookId } = route.params
+  const store = useAppStore()
+  const { isConnected } = useHasConnection()
+  const { book, books, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
+  const isBibleRTL = useGetIsBibleRTL(bibleId)
+  const chapters = useAppSelector((state) => getBookDownload(state, bibleId, bookId)?.chapters)
+  const navigateToChapter = useNavigateToChapter()
+  const screen = useRef<View>(null)
+  const [selected, setSelected] = useState<TooltipPlace & { chapter: number }>()
+
+  const title = route.params.title || book?.name
+  useLayoutEffect(() => {
+    const headerRight = () => <BookAction bibleId={bibleId} bookId={bookId} />
+    navigation.setOptions({ title, headerRight })
+  }, [navigation, title, bibleId, bookId])
+
+  const onPress = useCallback<ChapterItemPress>(
+    ({ chapter }) => {
+      const place = { bibleId, bookId, chapter }
+      if (isConnected || getIsChapterDownloaded(store.getState(), place)) {
+        navigateToChapter({ ...place, verseCount: getVerseCount(book, chapter) })
+      } else showNoConnectionDialog()
+    },
+    [store, navigateToChapter, bibleId, bookId, book, isConnected],
+  )
+
+  const onLongPress = useCallback<ChapterItemPress>(
+    ({ chapter, event }) => {
+      const place = { bibleId, bookId, chapter }
+      const { pageX, pageY } = event.nativeEvent
+      if (getIsChapterDownloaded(store.getState(), place)) {
+        screen.current?.measure((_x, _y, width, _height, left, top) =>
+          setSelected({ chapter, x: pageX - left, y: pageY - top, width }),
+        )
+      } else if (isConnected) void store.dispatch(downloadChapter(place))
+      else showNoConnectionDialog()
+    },
+    [store, bibleId, bookId, isConnected],
+  )
+
+  if (!book) {
+    if (bookLoading) return <LoadingIndicator />
+    if (hasFailed || (!isConnected && books.length === 0)) return <LoadFailure onRetry={retry} />
+    return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+  }
+
+  return (
+    <View ref={screen} collapsable={false} style={styles.screen}>
+      <NumberGrid
+        numbers={book.chapters.map(({ id }) => id)}
+        isBibleRTL={isBibleRTL}
+        renderCell={(chapter) => (
+          <ChapterItem
+            chapter={chapter}
+            state={chapters?.[chapter]}
+            // Without text it waits for the audio queue, which the user may have suspended.
+            isDisabled={book.hasText && chapters?.[chapter]?.downloading}
+            onPress={onPress}
+            onLongPress={onLongPress}
+          />
+        )}
+        testID="download-book-list"
+      />
+      {selected && (
+        <DeleteTooltip
+          {...selected}
+          onClose={() => setSelected(undefined)}
+          onDelete={() =>
+            store.dispatch(deleteChapter({ bibleId, bookId, chapter: selected.chapter }))
+          }
+        />
+      )}
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } })
