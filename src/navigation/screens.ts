@@ -100,9 +100,18 @@ export const VideoScreen = lazyScreen(
 )
 
 // Downloads
-export const Downloads = lazyScreen(() => import('@/features/myDownloads/screens/downloads/Downloads'), 'Downloads')
-export const DownloadBibleDetail = lazyScreen(() => import('@/features/myDownloads/screens/downloadBibleDetail/DownloadBibleDetail'), 'DownloadBibleDetail')
-export const DownloadBookDetail = lazyScreen(() => import('@/features/myDownloads/screens/downloadBookDetail/DownloadBookDetail'), 'DownloadBookDetail')
+export const Downloads = lazyScreen(
+  () => import('@/features/myDownloads/screens/downloads/Downloads'),
+  'Downloads',
+)
+export const DownloadBibleDetail = lazyScreen(
+  () => import('@/features/myDownloads/screens/downloadBibleDetail/DownloadBibleDetail'),
+  'DownloadBibleDetail',
+)
+export const DownloadBookDetail = lazyScreen(
+  () => import('@/features/myDownloads/screens/downloadBookDetail/DownloadBookDetail'),
+  'DownloadBookDetail',
+)
 
 // Library
 export const MyLibraryComponent = lazyScreen(

@@ -28,7 +28,10 @@ export interface DownloadedChaptersState {
 export const initialState: DownloadedChaptersState = { opened: [] }
 
 /** Drops the chapters of a Bible, of a book, or one chapter. */
-function forget(slice: DownloadedChaptersState, { bibleId, bookId, chapter }: Partial<ChapterPlace>) {
+function forget(
+  slice: DownloadedChaptersState,
+  { bibleId, bookId, chapter }: Partial<ChapterPlace>,
+) {
   slice.opened = slice.opened.filter(
     (entry) =>
       entry.bibleId !== bibleId ||

@@ -21,13 +21,7 @@ const compressed: SliceName[] = [
   'search',
 ]
 
-const plain: SliceName[] = [
-  'decision',
-  'audioDownloads',
-  'player',
-  'session',
-  'settings',
-]
+const plain: SliceName[] = ['decision', 'audioDownloads', 'player', 'session', 'settings']
 
 async function putTokenBack({ session }: Entries) {
   const user = isRecord(session) && session.user

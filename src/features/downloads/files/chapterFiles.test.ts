@@ -43,7 +43,8 @@ function setUp() {
     store,
     async write(part: Partial<ChapterPart>) {
       await store.dispatch(writeOrUpdateJsonChapter({ ...place, ...part }))
-      if (part.textChapter) store.dispatch(action('WRITE_JSON_CHAPTER_SUCCESS', { ...place, ...part }))
+      if (part.textChapter)
+        store.dispatch(action('WRITE_JSON_CHAPTER_SUCCESS', { ...place, ...part }))
     },
     open: () => store.dispatch(processJsonChapter(place)),
     refresh: (lists: object) =>
@@ -66,15 +67,14 @@ describe('writing', () => {
   })
 
   it('discards a corrupt chapter', async () => {
-      const app = setUp()
-      await app.write(text)
-      await app.open()
-      await files.writeText(downloadPaths.contents(place), '{"id":')
-      await expect(app.write(audio)).rejects.toThrow()
-      expect([app.isDownloaded(), app.opened()]).toEqual([false, undefined])
-      expect(await files.exists(downloadPaths.chapter(place))).toBe(false)
-    },
-  )
+    const app = setUp()
+    await app.write(text)
+    await app.open()
+    await files.writeText(downloadPaths.contents(place), '{"id":')
+    await expect(app.write(audio)).rejects.toThrow()
+    expect([app.isDownloaded(), app.opened()]).toEqual([false, undefined])
+    expect(await files.exists(downloadPaths.chapter(place))).toBe(false)
+  })
 
   it("leaves another user's download intact when a write is interrupted", async () => {
     const app = setUp()
@@ -133,7 +133,9 @@ describe('reading', () => {
       await write({ ...text, ...each })
       await store.dispatch(processJsonChapter(each))
     }
-    expect(places.filter((each) => getOpenedChapter(store.getState(), each))).toEqual(places.slice(-12))
+    expect(places.filter((each) => getOpenedChapter(store.getState(), each))).toEqual(
+      places.slice(-12),
+    )
   })
 
   it.each([undefined, 'null', '{"id":'])('stores nothing of the file %s', async (content) => {

@@ -48,6 +48,10 @@ export async function readChapterFile(place: ChapterPlace): Promise<ChapterFileC
   const file =
     !isOld || fields.processed
       ? { id, chapterId: id, bibleId, bookId, ...fields }
-      : { ...initialChapterState(camelizeKeys({ ...fields, id }) as LegacyChapter), bibleId, bookId }
+      : {
+          ...initialChapterState(camelizeKeys({ ...fields, id }) as LegacyChapter),
+          bibleId,
+          bookId,
+        }
   return { ...file, audioFiles: await findAudioFiles(file, place, isOld) }
 }

@@ -17,7 +17,7 @@ import { processJsonChapter } from './chapterFileActions'
 type Contents = Partial<
   Pick<DownloadedChapter, 'textChapter' | 'audioChapter' | 'timestamps'> &
     Pick<ConvertedChapter, 'text' | 'audio'> &
- Pick<ChapterFileContents, 'audioFiles'>
+    Pick<ChapterFileContents, 'audioFiles'>
 >
 
 export interface OpenedChapter extends ChapterDownloadState, Contents {

@@ -27,11 +27,16 @@ type AudioFiles = Infer<typeof audioFilesSchema>
 /** Moves the chapter's recording into its folder, and returns its entry for the chapter file. */
 async function takeAudio(bible: Bible, audioFiles: AudioFiles, place: ChapterPlace) {
   for (const [id, entries] of Object.entries(audioFiles)) {
-    const file = entries.find((of) => of.bookId === place.bookId && of.chapterStart === place.chapter)
+    const file = entries.find(
+      (of) => of.bookId === place.bookId && of.chapterStart === place.chapter,
+    )
     const name = file?.path.split('/').at(-1)
     if (!name) continue
     try {
-      const [from, to] = [downloadPaths.v0Audio(place.bibleId, name), downloadPaths.audio(place, name)]
+      const [from, to] = [
+        downloadPaths.v0Audio(place.bibleId, name),
+        downloadPaths.audio(place, name),
+      ]
       // An import that was interrupted has moved it already.
       if (!(await files.exists(to))) await files.move(from, to)
     } catch (error) {
@@ -46,7 +51,12 @@ async function takeAudio(bible: Bible, audioFiles: AudioFiles, place: ChapterPla
   return undefined
 }
 
-async function importChapter(bible: Bible, all: AudioFiles, place: ChapterPlace, verses: WireVerse[]) {
+async function importChapter(
+  bible: Bible,
+  all: AudioFiles,
+  place: ChapterPlace,
+  verses: WireVerse[],
+) {
   const found = await takeAudio(bible, all, place)
   if (!found && verses.length === 0) throw new Error('The chapter is empty')
   const kind = found?.fileset.setTypeCode === 'audio_drama' ? 'audio_drama' : 'audio'

@@ -21,7 +21,7 @@ export interface Queue<Item> {
 
 /** While the platform cannot be reached, whatever the device believes, no attempt counts. */
 async function keepTrying(job: Job, bibleId: string, attempt: () => Promise<void>) {
-  for (let failures = 0; ; ) {
+  for (let failures = 0; ;) {
     try {
       return await attempt()
     } catch (error) {

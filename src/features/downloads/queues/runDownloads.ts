@@ -14,9 +14,11 @@ import { textQueue } from './textQueue'
  * timers nor renders can be relied on while a phone's screen is locked.
  */
 export function runDownloads(store: AppStore) {
-  const context = store.dispatch(
-    (dispatch, getState, api): ThunkContext => ({ dispatch, getState, api }),
-  )
+  const context = store.dispatch((dispatch, getState, api): ThunkContext => ({
+    dispatch,
+    getState,
+    api,
+  }))
 
   let hasReported = false
   function reportOnce() {

@@ -9,7 +9,12 @@ const john = { bibleId, bookId: 'JHN' }
 const john3 = { ...john, chapter: 3 }
 const range = { ...john3, verseStart: 16, verseEnd: 18 }
 
-const book: BookDownloadItem = { dramaticReading: false, ...john, type: 'book', bookTestament: 'NT' }
+const book: BookDownloadItem = {
+  dramaticReading: false,
+  ...john,
+  type: 'book',
+  bookTestament: 'NT',
+}
 const ruth: BookDownloadItem = { ...book, bookId: 'RUT', bookTestament: 'OT' }
 const chapter: DownloadItem = { ...book, ...john3, type: 'chapter' }
 const verses: DownloadItem = { ...range, type: 'verse', id: '1', filesetId: 'A' }
@@ -33,7 +38,11 @@ it('queues books first, the New Testament before the Old, and nothing twice', ()
   expect(bible?.books.byId.JHN?.chapters[3]?.downloading).toBe(true)
 })
 
-const johnDone = action('WRITE_JSON_BOOK_SUCCESS', { ...john, written: [1, 2, 3], awaitingAudio: [] })
+const johnDone = action('WRITE_JSON_BOOK_SUCCESS', {
+  ...john,
+  written: [1, 2, 3],
+  awaitingAudio: [],
+})
 
 const all = [book, ruth, chapter, verses, otherVerses, copyright]
 it.each<[Action, DownloadItem[]]>([
@@ -41,7 +50,7 @@ it.each<[Action, DownloadItem[]]>([
   [action('DOWNLOAD_CHAPTER_FAILURE', john3), [chapter]],
   [johnDone, [book]],
   [action('DOWNLOAD_BOOK_FAILURE', john), [book]],
-[action('DOWNLOADED_BOOK_DELETE', john), [book, chapter, verses]],
+  [action('DOWNLOADED_BOOK_DELETE', john), [book, chapter, verses]],
   [action('DOWNLOAD_VERSE_SUCCESS', range), [verses]],
   [action('DOWNLOAD_COPYRIGHT_SUCESS', { bibleId, copyrights: [] }), [copyright]],
   [action('DOWNLOADED_BIBLE_DELETE', { bibleId }), [book, ruth, chapter, verses, copyright]],
@@ -53,11 +62,7 @@ it.each<[Action, DownloadItem[]]>([
 const ruthDone = action('WRITE_JSON_BOOK_SUCCESS', { ...johnDone.payload, bookId: 'RUT' })
 it.each<[string, Action[], number]>([
   ['a book', [add(book), johnDone], 3 / 5],
-  [
-    'the rest of the Bible',
-    [johnDone, add(ruth), ruthDone],
-    1,
-  ],
+  ['the rest of the Bible', [johnDone, add(ruth), ruthDone], 1],
   ['a deleted chapter', [johnDone, action('DOWNLOADED_CHAPTER_DELETE', john3)], 2 / 5],
   ['a deleted book', [johnDone, ruthDone, action('DOWNLOADED_BOOK_DELETE', john)], 2 / 5],
 ])('counts chapters and goes idle after %s', (_, actions, percentageDownloaded) => {

@@ -9,10 +9,10 @@ import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetMyBible } from '@/features/bible/bibleHooks'
 import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
-import { showDownloadsUnavailable } from '@/features/downloads/showDownloadsUnavailable'
+import { downloadPlaylist } from '@/features/downloads/requests/downloadRequests'
 import { translateText } from '@/i18n/translate'
 import defaultCover from '@/resources/images/collection.png'
-import { useAppSelector } from '@/store/shared/storeHooks'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { useGetCollectionDetail } from '../../collections/collectionHooks'
 import { CategoryItem } from './CategoryItem'
@@ -22,6 +22,7 @@ export function FeaturedCollections({
   navigation,
   route,
 }: ScreenProps<'DISCOVER_FEATURED_COLLECTIONS'>) {
+  const dispatch = useAppDispatch()
   const safeEnd = useSafeListEnd()
   const { items, isLoading, hasFailed, retry } = useGetCollectionDetail(route.params.collectionId)
   const { myBibleId } = useGetMyBible()
@@ -50,7 +51,11 @@ export function FeaturedCollections({
           item={item}
           bibleCanBeDownloaded={bibleCanBeDownloaded}
           onCategoryPressed={openPlaylist}
-          onDownloadPress={showDownloadsUnavailable}
+          onDownloadPress={({ playlistId, details }) =>
+            dispatch(
+              downloadPlaylist({ playlistId: String(playlistId), items: details?.items ?? [] }),
+            )
+          }
         />
       ))}
     </ScrollView>

@@ -101,12 +101,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
             onSelectBible={onSelectBible}
           />
         )}
-        {tab && (
-          <DownloadControls
-            bibleId={bibleId}
-            shouldForceRTL={shouldForceRTL}
-          />
-        )}
+        {tab && <DownloadControls bibleId={bibleId} shouldForceRTL={shouldForceRTL} />}
       </View>
       {tab ? (
         <Tabs tabs={tabs} selectedKey={tab.key} onSelect={selectTab} testID="my-bible-tabs" />
@@ -120,7 +115,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
               key={book.id}
               book={book}
               bibleId={bibleId}
-bibleCanBeDownloaded={bibleCanBeDownloaded}
+              bibleCanBeDownloaded={bibleCanBeDownloaded}
               shouldForceRTL={shouldForceRTL}
               onBookPressed={onBookPressed}
             />

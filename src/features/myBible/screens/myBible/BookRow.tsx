@@ -47,7 +47,12 @@ export const BookRow = memo(function BookRow(props: Props) {
           </Text>
         </View>
         <View style={styles.mark}>
-          <BookDownloadMark bibleId={bibleId} bookId={book.id} name={book.name} disabled={!bibleCanBeDownloaded} />
+          <BookDownloadMark
+            bibleId={bibleId}
+            bookId={book.id}
+            name={book.name}
+            disabled={!bibleCanBeDownloaded}
+          />
         </View>
         <View style={[styles.icons, styles.inert, reversed]}>
           <ContentTypeIcons

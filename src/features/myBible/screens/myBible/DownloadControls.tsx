@@ -55,21 +55,26 @@ export function DownloadControls({ bibleId, shouldForceRTL }: Props) {
             <Text variant="caption" color="eightySevenPercentWhite">
               {`${translateText('syncingAudio')} (${audio.audiosDownloaded}/${audio.audiosToDownload})`}
             </Text>
-            {!isSuspended && (
-              <ActivityIndicator color={colors.greenBrand} size={s(16)} />
-            )}
+            {!isSuspended && <ActivityIndicator color={colors.greenBrand} size={s(16)} />}
             <View style={styles.wide} />
             {isConnected && (
               <IconButton
                 name={isSuspended ? 'play-arrow' : 'pause'}
                 aria-label={translateText(isSuspended ? 'play' : 'pause')}
-                onPress={() => dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: isSuspended }))}
+                onPress={() =>
+                  dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: isSuspended }))
+                }
                 testID="sync-audio-play-pause"
               />
             )}
           </View>
           <View style={[row, styles.track]}>
-            <View style={[styles.fill, { width: `${(100 * audio.audiosDownloaded) / audio.audiosToDownload}%` }]} />
+            <View
+              style={[
+                styles.fill,
+                { width: `${(100 * audio.audiosDownloaded) / audio.audiosToDownload}%` },
+              ]}
+            />
           </View>
         </>
       )}

@@ -69,7 +69,7 @@ export function DownloadBookDetail({ navigation, route }: ScreenProps<'DOWNLOAD_
   }
 
   return (
-    <View ref={screen} collapsable={false} style={styles.screen}>
+    <View ref={screen} collapsable={false} style={styles.screen} testID="download-book-list">
       <NumberGrid
         numbers={book.chapters.map(({ id }) => id)}
         isBibleRTL={isBibleRTL}
@@ -83,7 +83,7 @@ export function DownloadBookDetail({ navigation, route }: ScreenProps<'DOWNLOAD_
             onLongPress={onLongPress}
           />
         )}
-        testID="download-book-list"
+        testID="chapterList"
       />
       {selected && (
         <DeleteTooltip

@@ -14,7 +14,10 @@ export function useChapterCopyrightHooks({ bibleId, hasVideos }: RouteParams['CH
   const { isConnected } = useHasConnection()
   const selectEntry = ({ bibles }: RootState) => bibles.bibles.byId[bibleId]?.copyright
   const copyrights = useAppSelector(
- (state) => selectEntry(state)?.copyrights ?? (isConnected ? undefined : getBibleDownload(state, bibleId)?.copyrights))
+    (state) =>
+      selectEntry(state)?.copyrights ??
+      (isConnected ? undefined : getBibleDownload(state, bibleId)?.copyrights),
+  )
   const { hasFailed, retry } = useLoadWhenDue(
     (state) => selectEntry(state)?.state,
     useCallback(() => getBibleCopyright(bibleId), [bibleId]),
