@@ -11,6 +11,7 @@ import { getMappedCollectionPlaylists, getMappedPlaylists } from '@/components/r
 import { uniqueBy } from '@/core/utils/uniqueBy'
 import { useGetAllBibles } from '@/features/catalogue/bibles/bibleListHooks'
 import { useGetCountries, useGetLanguages } from '@/features/catalogue/geography/geographyHooks'
+import { useGetPlans } from '@/features/plans/planHooks'
 import { translateText } from '@/i18n/translate'
 import type { RootState } from '@/store/rootState'
 import { useAppSelector } from '@/store/shared/storeHooks'
@@ -37,14 +38,15 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
   const { languages, languagesLoading, ...languagesLoad } = useGetLanguages()
   const { countries, countriesLoading, ...countriesLoad } = useGetCountries()
   const collections = useAppSelector(getLocalCollections)
-  const plans = useAppSelector((state) => state.plans)
+  const ownPlans = useGetPlans('USER')
+  const featuredPlans = useGetPlans('FEATURED')
   const playlists = useAppSelector((state) => state.playlists)
-  const loads = [biblesLoad, languagesLoad, countriesLoad]
+  const loads = [biblesLoad, languagesLoad, countriesLoad, ownPlans, featuredPlans]
 
   const filterText = submitted?.query
   const sections = useMemo(() => {
     if (!filterText) return []
-    const allPlans = merge(plans.USER.plans, plans.FEATURED.plans)
+    const allPlans = merge(ownPlans.plans, featuredPlans.plans)
     const allPlaylists = merge(playlists.USER.playlists, playlists.FEATURED.playlists)
     return [
       { title: translateText('bibles'), data: getMappedBibles(allBibles, filterText) },
@@ -57,14 +59,19 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
       { title: translateText('languages'), data: getMappedLanguages(languages, filterText) },
       { title: translateText('countries'), data: getMappedCountries(countries, filterText) },
     ]
-  }, [filterText, allBibles, collections, plans, playlists, languages, countries])
+  }, [filterText, allBibles, collections, ownPlans.plans, featuredPlans.plans, playlists, languages, countries])
 
   function getStatus(): SearchStatus {
     if (!submitted) return 'idle'
-    if (allBiblesLoading || languagesLoading || countriesLoading) return 'loading'
+    const plansLoading = ownPlans.isLoading || featuredPlans.isLoading
+    if (allBiblesLoading || languagesLoading || countriesLoading || plansLoading) return 'loading'
     const hasRows = sections.some(({ data }) => data.length > 0)
     return !hasRows && loads.some(({ hasFailed }) => hasFailed) ? 'failed' : 'answered'
   }
 
-  return { status: getStatus(), sections, retry: () => loads.forEach(({ retry }) => retry()) }
+  function retry() {
+    for (const load of loads) if (load.hasFailed) load.retry()
+  }
+
+  return { status: getStatus(), sections, retry }
 }
