@@ -130,3 +130,31 @@ test('the collections follow the language, also when My Bible stays', async ({
   await openTab(page, 'discover')
   await expect(section(page, 'collections').getByRole('button')).toHaveText(['Pascua'])
 })
+
+test("a collection's playlists are downloaded, also one in two Bibles", async ({ page, device, services }) => {
+  const row = (id: number) => page.getByTestId(`collection-playlist-${id}`)
+  const download = (id: number) => row(id).getByRole('button', { name: 'Download', exact: true })
+  const check = (id: number) => row(id).getByRole('img', { name: 'Downloaded' })
+  // The buttons work once My Bible is known to be downloadable.
+  await enterAsGuest(page)
+  await expectSaved(device, '"isDownloadable":true')
+
+  await button(page, 'Easter').click()
+  await services.addRule({ path: '/society/api/playlists/*', delay_ms: 1000 })
+  await download(501).click()
+  await expect(row(501).getByRole('progressbar')).toBeVisible()
+  await expect(check(501)).toBeVisible()
+  await expect(download(502)).toBeVisible()
+  await pressBrowserBack(page)
+
+  const twoBibles = page.getByRole('button', { name: /^Words for the Long Road/ })
+  await twoBibles.click()
+  await download(503).click()
+  await expect(check(503)).toBeVisible()
+
+  await expectSaved(device, '"ENGKJV":{"5MAT3to3"')
+  await device.goOffline()
+  await page.reload()
+  await twoBibles.click()
+  await expect(check(503)).toBeVisible()
+})

@@ -1,5 +1,5 @@
 import { ListItemTypes } from '@/core/appTypes'
-import type { WireCollectionPlaylist } from '@/core/records/collection'
+import type { CollectionPlaylist } from '@/core/records/collection'
 import type { Playlist } from '@/core/records/playlist'
 import { formatDuration } from '@/core/utils/timeUtils'
 import { translateText } from '@/i18n/translate'
@@ -10,7 +10,7 @@ import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
 type ListedPlaylist = Pick<Playlist, 'name' | 'totalDuration' | 'draft'> &
   Partial<Pick<Playlist, 'verses' | 'state'>> & { id: string | number }
 
-type ListedCollectionPlaylist = Omit<WireCollectionPlaylist, 'details'> & { collectionName: string }
+type ListedCollectionPlaylist = Omit<CollectionPlaylist, 'details'> & { collectionName: string }
 
 export type PlaylistRow = ReturnType<typeof getMappedPlaylists<Playlist>>[number]
 

@@ -1,11 +1,6 @@
 import * as v from 'valibot'
 
-import {
-  playlistSchema,
-  type PlaylistDownload,
-  type WirePlaylist,
-  type WirePlaylistItem,
-} from './playlist'
+import { playlistSchema } from './playlist'
 import { label, list, number, optional, or, record, text, type Infer } from './lenient'
 
 export const collectionSchema = record({
@@ -21,16 +16,10 @@ export const collectionPlaylistSchema = record({
   itemCount: or(number, 0),
   details: optional(playlistSchema),
 })
-export type WireCollectionPlaylist = Infer<typeof collectionPlaylistSchema>
+export type CollectionPlaylist = Infer<typeof collectionPlaylistSchema>
 
 export const collectionDetailSchema = record({
   ...collectionSchema.entries,
   playlists: optional(list(collectionPlaylistSchema)),
 })
 export type WireCollectionDetail = Infer<typeof collectionDetailSchema>
-
-export interface CollectionPlaylist extends WireCollectionPlaylist, PlaylistDownload {
-  details?: Omit<WirePlaylist, 'items'> & {
-    items?: (WirePlaylistItem & { downloaded?: boolean })[]
-  }
-}

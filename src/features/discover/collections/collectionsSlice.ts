@@ -5,7 +5,6 @@ import { failLoad, finishLoad, startLoad } from '@/core/loadState'
 import type {
   Collection,
   CollectionPlaylist,
-  WireCollectionPlaylist,
 } from '@/core/records/collection'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
@@ -22,7 +21,7 @@ declare module '@/core/actions' {
     FEATURED_COLLECTIONS_RESET: undefined
     OFFLINE_FEATURED_COLLECTIONS: { bibleId: string }
     COLLECTION_DETAIL_START: { id: number }
-    COLLECTION_DETAIL_SUCCESS: { id: number; playlists: WireCollectionPlaylist[] }
+    COLLECTION_DETAIL_SUCCESS: { id: number; playlists: CollectionPlaylist[] }
     COLLECTION_DETAIL_FAILED: { id: number; error: Failure }
   }
 }

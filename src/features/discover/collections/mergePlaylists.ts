@@ -28,7 +28,7 @@ function mergeDetails({ details: stored }: CollectionPlaylist, { details }: Coll
   return { ...details, ...stored, items }
 }
 
-/** Stored fields win, so that a refresh keeps the download marks. */
+/** Stored fields win, so that a refresh changes no passage that may have been downloaded. */
 export const mergePlaylists = (stored: CollectionPlaylist[], received: CollectionPlaylist[]) =>
   mergeById(
     stored,

@@ -9,10 +9,9 @@ import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetMyBible } from '@/features/bible/bibleHooks'
 import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
-import { downloadPlaylist } from '@/features/downloads/requests/downloadRequests'
 import { translateText } from '@/i18n/translate'
 import defaultCover from '@/resources/images/collection.png'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { useGetCollectionDetail } from '../../collections/collectionHooks'
 import { CategoryItem } from './CategoryItem'
@@ -22,7 +21,6 @@ export function FeaturedCollections({
   navigation,
   route,
 }: ScreenProps<'DISCOVER_FEATURED_COLLECTIONS'>) {
-  const dispatch = useAppDispatch()
   const safeEnd = useSafeListEnd()
   const { items, isLoading, hasFailed, retry } = useGetCollectionDetail(route.params.collectionId)
   const { myBibleId } = useGetMyBible()
@@ -51,11 +49,6 @@ export function FeaturedCollections({
           item={item}
           bibleCanBeDownloaded={bibleCanBeDownloaded}
           onCategoryPressed={openPlaylist}
-          onDownloadPress={({ playlistId, details }) =>
-            dispatch(
-              downloadPlaylist({ playlistId: String(playlistId), items: details?.items ?? [] }),
-            )
-          }
         />
       ))}
     </ScrollView>

@@ -1,0 +1,68 @@
+import { View } from 'react-native'
+import { shallowEqual } from 'react-redux'
+
+import { Icon } from '@/components/Icon'
+import { IconButton } from '@/components/IconButton'
+import { ProgressRing } from '@/components/rows/ProgressRing'
+import type { CollectionPlaylist } from '@/core/records/collection'
+import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
+import { downloadPlaylist } from '@/features/downloads/requests/downloadRequests'
+import { translateText } from '@/i18n/translate'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { useColors } from '@/theme/ThemeProvider'
+
+interface Props {
+  item: CollectionPlaylist
+  bibleCanBeDownloaded: boolean
+}
+
+export function DownloadControl({ item, bibleCanBeDownloaded }: Props) {
+  const colors = useColors()
+  const dispatch = useAppDispatch()
+  const passages = item.details?.items
+  const { downloaded, downloading, downloadProgress } = useAppSelector(
+    (state) => getPassagesDownload(state, passages),
+    shallowEqual,
+  )
+  const download = useNoConnectionCallback(() =>
+    dispatch(downloadPlaylist({ playlistId: String(item.playlistId), items: passages ?? [] })),
+  )
+
+  if (downloaded) {
+    return (
+      <View accessible role="img" aria-label={translateText('downloaded')}>
+        <Icon name="check" color={colors.greenBrand} />
+      </View>
+    )
+  }
+  if (downloading) {
+    const percentage = Math.round(100 * downloadProgress)
+    return (
+      <View
+        accessible
+        role="progressbar"
+        aria-label={translateText('downloading')}
+        aria-valuenow={percentage}
+      >
+        <ProgressRing
+          percentage={percentage}
+          size={layout.HEADER_ICON_SIZE}
+          color={colors.greenBrand}
+        />
+      </View>
+    )
+  }
+  return (
+    // Not `disabled`: the press is reported either way, and must not fall through to the row.
+    <IconButton
+      name="file-download"
+      aria-label={translateText('download')}
+      color={bibleCanBeDownloaded ? colors.white : colors.disabledIcon}
+      analyticsName="downloadPlaylist"
+      analyticsAttributes={{ item }}
+      onPress={() => bibleCanBeDownloaded && download()}
+    />
+  )
+}

@@ -1,0 +1,33 @@
+import { action } from '@/core/actions'
+import { createTestStore } from '@dev/testing/testStore'
+
+import { getPassagesDownload } from './getPassagesDownload'
+import { buildVersesToQueue, toVerseRange } from './requests/passageItems'
+
+const passage = (id: number, bibleId: string) => ({
+  id,
+  bibleId,
+  filesetId: `${bibleId}N1DA`,
+  bookId: 'MAT',
+  chapterStart: 5,
+  verseStart: 3,
+  verseEnd: 3,
+})
+
+it('counts a repeated passage each time, and stops showing progress after a failure', () => {
+  const store = createTestStore()
+  const [repeated, other] = [passage(1, 'ENGJXR'), passage(2, 'ENGKJV')]
+  const passages = [repeated, other, passage(3, 'ENGJXR'), passage(4, 'ENGJXR')]
+  const getMarks = () => getPassagesDownload(store.getState(), passages)
+
+  store.dispatch(action('ADD_DOWNLOAD_TO_QUEUE', { downloads: buildVersesToQueue(passages) }))
+  store.dispatch(action('DOWNLOAD_VERSE_SUCCESS', toVerseRange(repeated)))
+  expect(getMarks()).toEqual({ downloading: true, downloaded: false, downloadProgress: 0.75 })
+
+  store.dispatch(action('DOWNLOAD_VERSE_FAILURE', toVerseRange(other)))
+  expect(getMarks()).toMatchObject({ downloading: false, downloaded: false })
+
+  store.dispatch(action('DOWNLOAD_VERSE_SUCCESS', toVerseRange(other)))
+  expect(getMarks()).toEqual({ downloading: false, downloaded: true, downloadProgress: 1 })
+  expect(getPassagesDownload(store.getState(), undefined).downloaded).toBe(false)
+})
