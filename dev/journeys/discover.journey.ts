@@ -131,7 +131,11 @@ test('the collections follow the language, also when My Bible stays', async ({
   await expect(section(page, 'collections').getByRole('button')).toHaveText(['Pascua'])
 })
 
-test("a collection's playlists are downloaded, also one in two Bibles", async ({ page, device, services }) => {
+test("a collection's playlists are downloaded, also one in two Bibles", async ({
+  page,
+  device,
+  services,
+}) => {
   const row = (id: number) => page.getByTestId(`collection-playlist-${id}`)
   const download = (id: number) => row(id).getByRole('button', { name: 'Download', exact: true })
   const check = (id: number) => row(id).getByRole('img', { name: 'Downloaded' })

@@ -15,11 +15,14 @@ export function getPassagesDownload(
 ): Required<PlaylistDownload> {
   if (passages.length === 0) return { downloaded: false, downloading: false, downloadProgress: 0 }
 
-  const missing = passages.map(toVerseRange).filter((range) => !getVerseDownload(state, range)?.text)
+  const missing = passages
+    .map(toVerseRange)
+    .filter((range) => !getVerseDownload(state, range)?.text)
   const downloaded = missing.length === 0
   return {
     downloaded,
-    downloading: !downloaded && missing.every((range) => state.downloads.queue.some(ofVerses(range))),
+    downloading:
+      !downloaded && missing.every((range) => state.downloads.queue.some(ofVerses(range))),
     downloadProgress: 1 - missing.length / passages.length,
   }
 }

@@ -2,10 +2,7 @@ import { action } from '@/core/actions'
 import type { Failure } from '@/core/failure'
 import { initialLoadedFlagState, type LoadedFlagState } from '@/core/loadedFlagState'
 import { failLoad, finishLoad, startLoad } from '@/core/loadState'
-import type {
-  Collection,
-  CollectionPlaylist,
-} from '@/core/records/collection'
+import type { Collection, CollectionPlaylist } from '@/core/records/collection'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
 import { mergePlaylists } from './mergePlaylists'

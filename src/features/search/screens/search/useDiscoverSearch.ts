@@ -59,7 +59,16 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
       { title: translateText('languages'), data: getMappedLanguages(languages, filterText) },
       { title: translateText('countries'), data: getMappedCountries(countries, filterText) },
     ]
-  }, [filterText, allBibles, collections, ownPlans.plans, featuredPlans.plans, playlists, languages, countries])
+  }, [
+    filterText,
+    allBibles,
+    collections,
+    ownPlans.plans,
+    featuredPlans.plans,
+    playlists,
+    languages,
+    countries,
+  ])
 
   function getStatus(): SearchStatus {
     if (!submitted) return 'idle'
