@@ -3,6 +3,7 @@ import { compressToUTF16 } from 'lz-string'
 import { action } from '@/core/actions'
 import { getLocale } from '@/i18n/translate'
 import { appState } from '@/platform/appState/appState'
+import { readChapterFile } from '@/features/downloads/files/readChapterFile'
 import { files } from '@/platform/files/files'
 import { secrets } from '@/platform/secrets/secrets'
 import { storage } from '@/platform/storage/storage'
@@ -12,6 +13,7 @@ import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
 import { readApiToken, saveApiToken } from './shared/apiToken'
 import { updateAppSettingsAction } from './shared/settingsActions'
+import { getBibleDownload } from './shared/selectors'
 import { createAppStore } from './store'
 
 jest.mock('@/platform/secrets/secrets', () => ({ secrets: {} }))
@@ -282,6 +284,39 @@ describe('older layouts', () => {
     expect(state.settings).not.toHaveProperty('langDirectionChanged')
     expect(await readApiToken()).toBe(ann.apiToken)
     expect(JSON.parse(await files.readText('Tavora/json/userBible.json'))).toEqual(myBible)
+  })
+
+  it('imports the downloads of the oldest layout', async () => {
+    const books = [{ bookId: 'JHN', name: 'John', testament: 'NT', chapters: [1, 2, 3, 10] }]
+    const filesets = { hlxProd: [{ id: 'ENGKJVN2DA', type: 'audio_drama', size: 'NT' }] }
+    const bible = {
+      abbr: 'ENGKJV',
+      name: 'King {James',
+      books,
+      filesets,
+      meta: { downloadedAt: 5 },
+    }
+    const verses = [{ verseStart: 1, verseEnd: 1, verseText: 'In the beginning' }]
+    const recordings = [10, 1].map((chapterStart) => ({
+      bookId: 'JHN',
+      chapterStart,
+      path: `/old/audios/ENGKJV/ENGKJVN2DA-JHN-${chapterStart}.mp3`,
+    }))
+    const chapters = { 'ENGKJV-JHN-1': verses, 'ENGKJV-JHN-2': verses, 'ENGKJV-..-1': verses }
+    await files.writeText('bibles.json', `${JSON.stringify({ ENGKJV: bible })}ftover"}]}`)
+    await files.writeText('chapters.json', JSON.stringify(chapters))
+    await files.writeText('filesets.json', JSON.stringify({ ENGKJV: { ENGKJVN2DA: recordings } }))
+    await files.writeText('audios/ENGKJV/ENGKJVN2DA-JHN-1.mp3', 'sound')
+    await keep('root', 0, { session: { user: ann } })
+
+    expect(getBibleDownload(await getStartState(), 'ENGKJV')).toMatchObject({
+      percentageDownloaded: 0.5,
+      state: { downloadedAt: 5 },
+    })
+    expect(await readChapterFile({ bibleId: 'ENGKJV', bookId: 'JHN', chapter: 1 })).toMatchObject({
+      text: { verses },
+      audioFiles: { audio_drama: 'Tavora/downloads/ENGKJV/JHN/1/ENGKJVN2DA-JHN-1.mp3' },
+    })
   })
 
   it.each([

@@ -49,7 +49,7 @@ export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDo
   ])
 
   const numbers = part.chapter ? [part.chapter] : book.chapters.map(({ id }) => id)
-  return numbers.map((chapter) => {
+  const chapters = numbers.map((chapter) => {
     const isHere = (entry: { chapter: number | string }) => Number(entry.chapter) === chapter
     const startsHere = (file: { chapterStart: number }) => file.chapterStart === chapter
     const own = annotations && {
@@ -66,6 +66,7 @@ export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDo
       userId,
     }
   })
+  return { book, chapters }
 }
 
-export type ChapterContents = Awaited<ReturnType<typeof fetchContents>>[number]
+export type ChapterContents = Awaited<ReturnType<typeof fetchContents>>['chapters'][number]

@@ -31,9 +31,9 @@ async function writeText({ api, dispatch }: Job, contents: ChapterContents) {
 
 /** Fetches and writes the text, queues the audio, and returns what became of each chapter. */
 async function getText(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
-  const chapters = await fetchContents(job, item)
-  if (!chapters.some((chapter) => hasText(chapter) || chapter.hasAudio)) {
-    throw new Error('Neither text nor audio has arrived')
+  const { book, chapters } = await fetchContents(job, item)
+  if (!chapters.some((chapter) => (book.hasText ? hasText(chapter) : chapter.hasAudio))) {
+    throw new Error('No content has arrived')
   }
   const missing = chapters.filter(({ place }) => !getIsChapterDownloaded(job.getState(), place))
   const written = missing.filter(hasText)

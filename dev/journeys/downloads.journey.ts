@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test'
+
+import { chooseBible, openChapter, pickerCell } from './support/bibleSteps'
+import { expectSound, startListening } from './support/soundSteps'
+import { enterAsGuest, expectScreen, openTab, signIn, signOut } from './support/steps'
+import { expectSaved } from './support/storedState'
+import { expect, test } from './support/test'
+
+const SLOW = { timeout: 40_000 }
+const downloadAll = (page: Page) => page.getByRole('button', { name: /download all/i })
+const tick = (page: Page, bookId: string) =>
+  page.getByTestId(`book-row-${bookId}`).getByTestId('book-downloaded')
+
+async function requestBook(page: Page, name: string) {
+  await openTab(page, 'bible')
+  await page.getByRole('button', { name: `Download ${name}`, exact: true }).click()
+  await page.getByRole('button', { name: 'NO', exact: true }).click()
+}
+
+async function expectDownloaded(page: Page, bookId: string) {
+  await expect(tick(page, bookId)).toBeVisible(SLOW)
+  await expect(page.getByTestId('sync-audio-play-pause')).toHaveCount(0, SLOW)
+}
+
+test.beforeEach(({ services }) => services.setShortAudio(true))
+
+test('a book goes on after a lost connection, and is read and heard offline', async ({
+  page,
+  device,
+  services,
+}) => {
+  await services.setShortAudio(false)
+  await startListening(page)
+  await signIn(page)
+  await chooseBible(page, 'King James')
+  await services.addRule({ path: '/media/audio/*/JHN/3.mp3', delay_ms: 60_000 })
+  await requestBook(page, 'John')
+  await expect(page.getByText('(20/21)')).toBeVisible(SLOW)
+  await device.goOffline()
+  await expect(downloadAll(page)).toBeDisabled()
+  await services.addRule({ path: '/media/audio/*/JHN/3.mp3', break_off: true })
+  await device.goOnline()
+  await expect(downloadAll(page)).toBeEnabled()
+  await expectDownloaded(page, 'JHN')
+
+  await device.goOffline()
+  await page.reload()
+  await openChapter(page, { bookId: 'JHN', chapter: 3, verse: 16 })
+  await expect(page.getByText('For God so loved the world')).toBeInViewport()
+  await page.getByRole('button', { name: 'Play', exact: true }).click()
+  await expectSound(page, 'blob:')
+})
+
+test('after a reload the user decides whether a Bible goes on', async ({
+  page,
+  device,
+  services,
+}) => {
+  await enterAsGuest(page)
+  await chooseBible(page, 'French formatted')
+  await services.addRule({ path: '/media/text/*/2.html', delay_ms: 60_000, times: 0 })
+
+  async function startAndReload() {
+    await downloadAll(page).click()
+    await page.getByRole('button', { name: 'WITH MUSIC' }).click()
+    await expect(downloadAll(page)).toHaveText(/pause/i)
+    await expectSaved(device, '"isDownloadingAll":true')
+    await page.reload()
+    await expect(page.getByText('were interrupted')).toBeVisible(SLOW)
+  }
+
+  await startAndReload()
+  await page.getByRole('button', { name: /^no$/i }).click()
+  await openTab(page, 'bible')
+  await expect(downloadAll(page)).toHaveText(/resume/i)
+
+  await startAndReload()
+  await services.clearRules()
+  await page.getByRole('button', { name: /^yes$/i }).click()
+  await expect(page.getByRole('button', { name: 'Downloaded' })).toBeDisabled(SLOW)
+
+  await device.goOffline()
+  await page.getByTestId('book-JHN').click()
+  await pickerCell(page, 'chapterList', 2).click()
+  await page.getByTestId('verse-list').getByRole('button').first().click()
+  await expect(page.getByTestId('verse').first()).toBeVisible()
+})
+
+test('a Bible without text is downloaded and heard offline', async ({ page, device }) => {
+  await startListening(page)
+  await enterAsGuest(page)
+  await chooseBible(page, 'German audio')
+  await downloadAll(page).click()
+  await page.getByRole('button', { name: 'NO', exact: true }).click()
+  await expectDownloaded(page, 'JHN')
+  await device.goOffline()
+  await openChapter(page, { bookId: 'JHN', chapter: 1, verse: false })
+  await page.getByRole('button', { name: 'Play', exact: true }).click()
+  await expectSound(page, 'blob:')
+})
+
+test('a long press downloads a chapter, and another offers to delete it', async ({ page }) => {
+  await enterAsGuest(page)
+  await openTab(page, 'bible')
+  await page.getByTestId('book-JHN').click()
+  await expectScreen(page, 'John')
+  const cell = pickerCell(page, 'chapterList', 8)
+  await cell.click({ delay: 900 })
+  await page.getByRole('button', { name: 'NO', exact: true }).click()
+  await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(1)
+
+  await cell.click({ delay: 900 })
+  await expect(page.getByTestId('tooltipContainer')).toBeVisible()
+  await page.mouse.click(200, 650)
+  await expect(page.getByTestId('tooltipContainer')).toHaveCount(0)
+  await cell.click({ delay: 900 })
+  await page.getByTestId('deleteButton').click()
+  await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(0)
+})
+
+test('each user has their own downloads, and deletes them from the list', async ({ page }) => {
+  await signIn(page)
+  await requestBook(page, 'Jude')
+  await expectDownloaded(page, 'JUD')
+  await signOut(page)
+  await signIn(page, 'ben')
+  await openTab(page, 'bible')
+  await expect(page.getByRole('button', { name: 'Download Jude' })).toBeEnabled()
+  await signOut(page)
+
+  await signIn(page)
+  await openTab(page, 'library')
+  await page.getByTestId('library-downloads').click()
+  await expectScreen(page, 'My Downloads')
+  const row = page.getByTestId('downloads-list').getByRole('button').first()
+  await row.click()
+  await expect(page.getByTestId('download-row-JUD').getByTestId('book-downloaded')).toHaveCount(1)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expectScreen(page, 'My Downloads')
+
+  const { y = 0 } = (await row.boundingBox()) ?? {}
+  await page.mouse.move(340, y + 20)
+  await page.mouse.down()
+  await page.mouse.move(120, y + 20, { steps: 10 })
+  await page.mouse.up()
+  await page.getByTestId('swipe-action-delete').click()
+  await page.getByRole('button', { name: 'Go to Bible' }).click()
+  await expect(page.getByRole('button', { name: 'Download Jude' })).toBeEnabled()
+})

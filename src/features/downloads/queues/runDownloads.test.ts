@@ -1,0 +1,238 @@
+import { action } from '@/core/actions'
+import { registerDialog, type GlobalDialogOptions } from '@/core/dialog'
+import { delay } from '@/core/utils/delay'
+import { files } from '@/platform/files/files'
+import { getBibleDownload } from '@/store/shared/selectors'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
+
+import { deleteBible, deleteBook, deleteChapter } from '../deleteDownloads'
+import { getBookDownload, getChapterDownload, getVerseDownload } from '../downloadSelectors'
+import { downloadPaths } from '../files/downloadPaths'
+import { readChapterFile } from '../files/readChapterFile'
+import { readTextVerse } from '../files/readTextVerse'
+import { pauseBibleDownload } from '../pauseDownloads'
+import {
+  downloadBible,
+  downloadBook,
+  downloadChapter,
+  downloadPlaylist,
+} from '../requests/downloadRequests'
+import { toVerseRange } from '../requests/passageItems'
+import { runDownloads } from './runDownloads'
+
+const services = setUpLocalServices()
+const { ann, ben } = sampleUsers
+const ruth = { bibleId: 'ENGKJV', bookId: 'RUT' }
+const ruth1 = { ...ruth, chapter: 1 }
+const john3 = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
+const MP3 = '/media/audio/*'
+
+let stop = () => {}
+beforeEach(() => services.setShortAudio(true))
+afterEach(async () => {
+  stop()
+  jest.restoreAllMocks()
+  await files.remove('Tavora')
+})
+
+async function until(isDone: () => unknown) {
+  while (!(await isDone())) await delay(10)
+}
+
+/** A guest's app, in which every dialog is confirmed. */
+function setUp() {
+  const store = createTestStore()
+  const dialogs: string[] = []
+  function show({ supportingText = '', onConfirm }: GlobalDialogOptions) {
+    dialogs.push(supportingText)
+    onConfirm?.()
+  }
+  registerDialog({ show, hide() {} })
+  stop = runDownloads(store)
+  const { dispatch, getState } = store
+  const queued = () =>
+    getState().downloads.queue.length + getState().audioDownloads.audioQueue.length
+  const idle = () => until(() => queued() === 0)
+  return {
+    store,
+    dialogs,
+    queued,
+    idle,
+    failures: () => dialogs.filter((text) => text.includes('error')).length,
+    book: (place = ruth) => getBookDownload(getState(), place.bibleId, place.bookId),
+    signIn(user: typeof ann) {
+      dispatch(action('LOG_OUT'))
+      dispatch(action('LOGIN_SUCCESS', { user }))
+    },
+    finish: (request: ReturnType<typeof downloadBook>) => dispatch(request).then(idle),
+  }
+}
+
+const hasRequested = (part: string) => until(async () => (await services.requests(part)).length)
+
+it("stores a chapter's text, audio, timestamps, annotations and copyright", async () => {
+  const app = setUp()
+  app.signIn(ann)
+  await app.finish(downloadChapter(john3))
+  const file = await readChapterFile(john3)
+  expect(file).toMatchObject({
+    annotationsOwner: ann.id,
+    audioFiles: { audio: downloadPaths.audio(john3) },
+  })
+  expect(file).toHaveProperty('textChapter.text.verses.length', 36)
+  expect(file).toHaveProperty('timestamps.0.nextTimestamp', expect.any(Number))
+  expect(getChapterDownload(app.store.getState(), john3)?.downloaded).toBe(true)
+  expect(getBibleDownload(app.store.getState(), 'ENGJXR')?.copyrightsDownloaded).toBe(true)
+})
+
+it.each([
+  ['FRNTST', 'textChapter.text.formattedVerses'],
+  ['DEUAUD', 'audioFiles.audio'],
+])('downloads all of %s for a guest', async (bibleId, content) => {
+  const app = setUp()
+  await app.finish(downloadBible(bibleId))
+  const record = getBibleDownload(app.store.getState(), bibleId)
+  expect(record).toMatchObject({ downloaded: true, downloading: false })
+  const file = await readChapterFile({ bibleId, bookId: 'JHN', chapter: 1 })
+  expect(file).toHaveProperty(content, expect.stringMatching(/./))
+  expect(await services.requests('annotations')).toEqual([])
+})
+
+it.each([
+  ['audio address', { path: '/hlx/api/download/ENGKJV*DA/RUT/*', status: 403 }, false, 1],
+  ['audio file', { path: MP3, status: 404 }, false, 1],
+  ['audio file, which always breaks off', { path: MP3, break_off: true }, false, 1],
+  ['timestamps', { path: '/hlx/api/timestamps/*', status: 500 }, true, 0],
+  ['logo', { path: '/media/picture/*', status: 500 }, true, 0],
+  ['copyright', { path: '*/copyright', status: 500 }, true, 0],
+])('keeps the text of a book without its %s', async (missing, rule, hasAudio, failures) => {
+  const app = setUp()
+  await services.addRule({ ...rule, times: 0 })
+  await app.finish(downloadBook(ruth))
+  expect(app.book()?.downloaded).toBe(true)
+  expect('audio' in ((await readChapterFile(ruth1)).audioFiles ?? {})).toBe(hasAudio)
+  expect(app.failures()).toBe(failures)
+  const { copyrightsDownloaded } = getBibleDownload(app.store.getState(), 'ENGKJV') ?? {}
+  expect(copyrightsDownloaded).toBe(missing !== 'copyright')
+})
+
+it('does not count a chapter whose text is refused, though it has audio', async () => {
+  const app = setUp()
+  await services.addRule({ path: '/hlx/api/download/ENGKJV*_ET/RUT*', status: 403, times: 0 })
+  await app.finish(downloadBook(ruth))
+  expect(app.book()).toMatchObject({ percentageDownloaded: 0, downloading: false })
+  expect(app.failures()).toBe(1)
+})
+
+it('fails a book at a refused page, and removes only the chapters that nobody holds', async () => {
+  const app = setUp()
+  const book = { bibleId: 'ENGJXR', bookId: 'RUT' }
+  app.signIn(ben)
+  await app.finish(downloadChapter({ ...book, chapter: 1 }))
+  app.signIn(ann)
+  await services.addRule({ path: '/media/text/*/RUT/3.html', status: 500 })
+  await app.finish(downloadBook(book))
+  expect(app.book(book)).toMatchObject({ percentageDownloaded: 0, downloading: false })
+  const isThere = (chapter: number) => files.exists(downloadPaths.contents({ ...book, chapter }))
+  await until(async () => !(await isThere(2)))
+  expect([await isThere(1), app.failures()]).toEqual([true, 1])
+})
+
+it.each([true, false])('goes on after a lost connection (noticed: %s)', async (isNoticed) => {
+  const app = setUp()
+  await services.addRule({ path: MP3, delay_ms: 300, times: 4 })
+  await app.store.dispatch(downloadBook(ruth))
+  await hasRequested('.mp3')
+  await services.setOffline(true)
+  if (isNoticed) setOnline(app.store, false)
+  await delay(800)
+  expect(app.queued()).toBeGreaterThan(0)
+
+  await services.setOffline(false)
+  setOnline(app.store, true)
+  await app.idle()
+  for (const chapter of [1, 2, 3, 4]) {
+    expect((await readChapterFile({ ...ruth, chapter })).audioFiles).toHaveProperty('audio')
+  }
+})
+
+it('runs eight audio files at once, and none while the user has suspended them', async () => {
+  const app = setUp()
+  const toggle = (shouldDownload: boolean) =>
+    app.store.dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload }))
+  await services.addRule({ path: MP3, delay_ms: 60_000, times: 8 })
+  await app.store.dispatch(downloadBook({ ...ruth, bookId: 'MRK' }))
+  await until(async () => (await services.requests('.mp3')).length >= 8)
+  toggle(false)
+  await delay(200)
+  expect(await services.requests('.mp3')).toHaveLength(8)
+  toggle(true)
+  await app.idle()
+  expect(await services.requests('.mp3')).toHaveLength(8 + 16)
+})
+
+it.each([
+  ['deleted Bible', deleteBible('ENGKJV')],
+  ['deleted book', deleteBook(ruth)],
+  ['deleted chapter', deleteChapter(ruth1)],
+  ['sign-out', action('LOG_OUT')],
+  ['cleared cache', action('RESET_CACHE')],
+])('stores no late audio after a %s', async (_, ending) => {
+  const { store, idle } = setUp()
+  await services.addRule({ path: MP3, delay_ms: 300 })
+  await store.dispatch(downloadChapter(ruth1))
+  await hasRequested('.mp3')
+  store.dispatch(ending as never)
+  await idle()
+  await delay(500)
+  expect(await files.exists(downloadPaths.audio(ruth1))).toBe(false)
+})
+
+it.each([
+  ['the next user', action('LOGIN_SUCCESS', { user: ben })],
+  ['a paused Bible', pauseBibleDownload('ENGKJV')],
+])('marks nothing for %s', async (_, ending) => {
+  const app = setUp()
+  await services.addRule({ path: '/hlx/api/download/*/RUT', delay_ms: 300, times: 0 })
+  await app.store.dispatch(downloadBook(ruth))
+  await hasRequested('/RUT')
+  app.store.dispatch(ending as never)
+  await delay(600)
+  expect([app.book()?.percentageDownloaded ?? 0, app.queued()]).toEqual([0, 0])
+})
+
+it('removes the files with the last user who holds them', async () => {
+  const app = setUp()
+  for (const user of [ann, ben]) {
+    app.signIn(user)
+    await app.finish(downloadChapter(ruth1))
+  }
+  await app.store.dispatch(deleteBook(ruth))
+  expect(await files.exists(downloadPaths.audio(ruth1))).toBe(true)
+  app.signIn(ann)
+  await app.store.dispatch(deleteChapter(ruth1))
+  expect(await files.exists(downloadPaths.chapter(ruth1))).toBe(false)
+})
+
+it('files each passage under its own Bible, warns of low storage, and deletes with the chapter', async () => {
+  const app = setUp()
+  app.signIn(ann)
+  const { items = [] } = await app.store.dispatch((_, __, api) => api.playlistGet(604))
+  const passages = items.map((item, n) =>
+    n === 0 ? item : { ...item, metadata: { bibleId: 'ENGKJV' } },
+  )
+  jest.spyOn(files, 'freeBytes').mockResolvedValue(9_000_000)
+  await app.finish(downloadPlaylist({ playlistId: '604', items: passages }))
+  expect(app.dialogs).toEqual([expect.stringContaining('not be enough space')])
+
+  const ranges = passages.map(toVerseRange)
+  expect(ranges.map(({ bibleId }) => bibleId)).toEqual(['ENGJXR', 'ENGKJV'])
+  for (const range of ranges) {
+    expect(getVerseDownload(app.store.getState(), range)?.text).toBe(true)
+    expect(await readTextVerse(range)).toHaveProperty('text.0')
+    expect(await files.exists(downloadPaths.verseAudio(range))).toBe(true)
+    await app.store.dispatch(deleteChapter(range))
+    expect(await readTextVerse(range)).toBe(false)
+  }
+})
