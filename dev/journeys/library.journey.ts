@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
+import { deleteRow, drag, scrollTo } from './support/listSteps'
 import { verse } from './support/readerSteps'
 import { enterAsGuest, expectScreen, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
@@ -20,29 +21,6 @@ async function openList(page: Page, kind: keyof typeof titles) {
 async function goBack(page: Page, to: string) {
   await button(page, 'Back').click()
   await expectScreen(page, to)
-}
-
-async function drag(page: Page, name: RegExp, by: { x: number; y: number }) {
-  await button(page, name).hover()
-  const box = await button(page, name).boundingBox()
-  const [x, y] = [300, (box?.y ?? 0) + 30]
-  await page.mouse.move(x, y)
-  await page.mouse.down()
-  await page.mouse.move(x + by.x, y + by.y, { steps: 10 })
-  await page.mouse.up()
-}
-
-async function deleteRow(page: Page, name: RegExp) {
-  await drag(page, name, { x: -150, y: 0 })
-  await page.getByTestId('swipe-action-delete').click()
-}
-
-async function scrollTo(page: Page, name: RegExp) {
-  await page.mouse.move(200, 500)
-  await expect(async () => {
-    await page.mouse.wheel(0, 600)
-    await expect(button(page, name)).toBeInViewport({ timeout: 200 })
-  }).toPass({ intervals: [50] })
 }
 
 const deletions = async (services: Switches) =>

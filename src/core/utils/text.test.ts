@@ -2,6 +2,7 @@ import { capitalize, removeAccents, sanitizedMatch, superScript } from './text'
 
 it.each([
   ["o'neil SMITH", "O'Neil Smith"],
+  ["ben's plan", "Ben's Plan"],
   ['3 john', '3 John'],
   ['2timothy', '2timothy'],
   ['GÉNESIS y éxodo', 'Génesis Y Éxodo'],

@@ -1,5 +1,5 @@
 // Digits and the letters of the scripts that write a capital initial: Latin, Greek, Cyrillic.
-const WORD = /[\w\u00c0-\u052f\u1e00-\u1fff]+/g
+const WORD = /[\w\u00c0-\u052f\u1e00-\u1fff]+(?:['’]s\b)?/g
 const ACCENTS = /[\u0300-\u036f]/g
 const PATTERN_SYNTAX = /[\\^$.*+?()[\]{}|]/g
 const SUPERSCRIPT_DIGITS = '⁰¹²³⁴⁵⁶⁷⁸⁹'

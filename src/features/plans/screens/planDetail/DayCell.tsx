@@ -46,7 +46,7 @@ export const DayCell = memo(function DayCell(props: Props) {
       <Text variant="caption" color={color} numberOfLines={1} style={styles.upper}>
         {upper}
       </Text>
-      <Text variant="headingSix" color={color}>
+      <Text variant="alternateTitle" color={color}>
         {lower}
       </Text>
       <View style={[styles.dot, isCompleted && styles.completedDot]} />

@@ -1,0 +1,136 @@
+import type { Page } from '@playwright/test'
+import { deleteRow } from './support/listSteps'
+import { askService, chooseFromMenu, openPlan, openPlans, pick, planRow, startPlan } from './support/planSteps'
+import { expectSound, startListening } from './support/soundSteps'
+import { expectScreen, openTab, sentEvents, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+test.use({ permissions: ['notifications'], timezoneId: 'America/Los_Angeles' })
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const dialog = (page: Page) => page.getByTestId('dialog')
+
+async function hearUntil(page: Page, title: string) {
+  await expect(dialog(page)).toContainText(title, { timeout: 30_000 })
+  await page.getByTestId('ok-button').click()
+}
+
+test('"Love in two days" is heard to its end', async ({ page, services }) => {
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, 'Love in two days')
+  await startPlan(page)
+  await expectSound(page, '')
+  await hearUntil(page, 'Day 1 Complete!')
+  await expect(page.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
+
+  await button(page, 'Continue Plan').click()
+  await hearUntil(page, 'Plan Complete!')
+  await expect(button(page, 'Continue Plan')).toBeHidden()
+  await expect(page.getByRole('switch', { name: 'Reminder' })).not.toBeChecked()
+  await expect.poll(() => services.requests('/complete')).toHaveLength(5)
+  await expect.poll(() => sentEvents(services, 'planCompletion')).toMatchObject([{ planId: '58' }])
+
+  await button(page, 'Back').click()
+  await expectScreen(page, 'My Plans')
+  const heading = await page.getByRole('heading', { name: 'Completed' }).boundingBox()
+  expect((await planRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading!.y)
+})
+
+test('a day that ends without a connection is sent after a restart', async ({ page, services, device }) => {
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, 'Love in two days')
+  await startPlan(page)
+  await expectSound(page, '', 3.2)
+  await device.goOffline()
+  await hearUntil(page, 'Day 1 Complete!')
+
+  await page.reload()
+  await expect(page.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
+  await device.goOnline()
+  await expect
+    .poll(() => askService(services, 'GET plans/58'))
+    .toMatchObject({ percentage_completed: 50 })
+  await button(page, 'Continue Plan').click()
+  await hearUntil(page, 'Plan Complete!')
+})
+
+test('"One day" ends with its bonus link', async ({ page, context }) => {
+  await context.route('https://example.org/**', (route) => route.fulfill({ body: '' }))
+  await signIn(page)
+  await openPlan(page, 'One day')
+  await startPlan(page)
+  await page.getByTestId('view-button').click({ timeout: 30_000 })
+  const opened = context.waitForEvent('page')
+  await button(page, 'Continue').click()
+  await expect(await opened).toHaveURL('https://example.org/bonus')
+})
+
+test('a plan is re-dated with and without its progress, across a change of the clocks', async ({ page, services }) => {
+  const days = page.getByTestId('plan-day-strip').getByRole('tab')
+  const stored = () => askService(services, 'GET plans/59')
+  async function redate(day: string, answer: string) {
+    await chooseFromMenu(page, 'Change Start Date')
+    await pick(page, day)
+    await expect(dialog(page)).toContainText('You have completed 1 of 4 days')
+    await button(page, answer).click()
+  }
+  await askService(services, 'POST plans/59/start', { start_date: '2030-01-01' })
+  await askService(services, 'POST plans/day/591/complete', {})
+  await signIn(page)
+  await openPlan(page, 'Four days')
+
+  await redate('2030-11-02', 'Save')
+  await expect(days).toHaveText(['Nov2', 'Nov3', 'Nov4', 'Nov5'])
+  await expect(page.getByTestId('planReminder')).toHaveText(/Reminder: 10:00\sAM/)
+  expect(await stored()).toMatchObject({ start_date: '2030-11-02', percentage_completed: 25 })
+
+  await redate('2031-03-08', 'Reset')
+  await expect(page.getByRole('heading', { name: 'DAY 1 of 4' })).toBeVisible()
+  expect(await stored()).toMatchObject({ start_date: '2031-03-08', percentage_completed: 0 })
+})
+
+test('a reminder fires, opens its plan, is switched off and on, and goes with the plan', async ({ page }) => {
+  const banner = page.getByTestId('notification-banner')
+  /** The clocks go forward on 10 March 2030. */
+  async function expectReminder(time: string, isShown: boolean) {
+    const now = await page.evaluate(() => Date.now())
+    await page.clock.fastForward(Date.parse(`2030-03-${time}`) - now)
+    await expect(banner).toHaveCount(Number(isShown))
+    if (isShown) await expect(banner).toContainText('Four days')
+  }
+  await page.clock.install({ time: new Date('2030-03-08T12:00-08:00') })
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await startPlan(page, '2030-03-09')
+  await page.getByTestId('planReminder').click()
+  await pick(page, '07:30')
+  await expect(page.getByTestId('planReminder')).toHaveText(/7:30\sAM/)
+  await button(page, 'Back').click()
+  await button(page, 'Back').click()
+
+  await expectReminder('09T07:20-08:00', false)
+  await expectReminder('09T07:31-08:00', true)
+  await banner.click()
+  await expectScreen(page, 'Four days')
+  await button(page, 'Back').click()
+
+  await openTab(page, 'account')
+  await page.getByTestId('receiveReminders').click()
+  await expect(page.getByTestId('receiveReminders')).not.toBeChecked()
+  await expectReminder('10T07:31-07:00', false)
+  await page.getByTestId('receiveReminders').click()
+  await expect(page.getByTestId('receiveReminders')).toBeChecked()
+  await expectReminder('11T07:31-07:00', true)
+  await page.clock.fastForward(10_000)
+
+  await openPlans(page)
+  await deleteRow(page, /^Four Days/)
+  const deleted = page.waitForResponse((response) => response.request().method() === 'DELETE')
+  await button(page, 'Back').click()
+  await deleted
+  await openPlans(page)
+  await expect(planRow(page, 'Next')).toBeVisible()
+  await expectReminder('12T07:31-07:00', false)
+})

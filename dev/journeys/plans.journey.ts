@@ -1,0 +1,178 @@
+import type { Page } from '@playwright/test'
+import { deleteRow, drag, moveRow, scrollTo } from './support/listSteps'
+import { askService, chooseFromMenu, openPlan, openPlans, pick, planRow, startPlan } from './support/planSteps'
+import { john3, openReader } from './support/readerSteps'
+import { enterAsGuest, expectScreen, makeLink, pressBrowserBack, sendSignInForm, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const dialog = (page: Page) => page.getByTestId('dialog')
+const UNKNOWN_ERROR = /An unknown error/
+
+async function addChapterToPlan(page: Page) {
+  await button(page, 'More...').click()
+  await button(page, 'Add to Playlist or Plan').click()
+  await page.getByTestId('add-to-plan').click()
+}
+
+test('a first plan is made from the reader, which is back after each addition', async ({ page, services }) => {
+  await signIn(page, 'cleo')
+  await openReader(page, services, john3)
+  await addChapterToPlan(page)
+  await expectScreen(page, 'Create Plan')
+  await page.getByTestId('plan-name').fill('First')
+  await page.getByTestId('plan-days').fill('2.5')
+  await button(page, 'Save').click()
+  await expect(page.getByText('Days is invalid')).toBeVisible()
+  await expect(page.getByText("Suggested Start Date can't be blank")).toBeVisible()
+
+  await page.getByTestId('plan-days').fill('2')
+  await page.getByTestId('plan-start-date').click()
+  await pick(page)
+  await button(page, 'Save').click()
+  await expectScreen(page, 'Add to First')
+
+  await services.addRule({ path: '*/item', drop: true })
+  await planRow(page, 'Day 2').click()
+  await expect(dialog(page)).toContainText(UNKNOWN_ERROR)
+  await page.getByTestId('dialog-confirm').click()
+  await planRow(page, 'Day 2').click()
+  await expect(page.getByTestId('chapter-detail')).toBeInViewport({ ratio: 0.999 })
+
+  await addChapterToPlan(page)
+  await planRow(page, 'First').click()
+  await planRow(page, 'Day 1').click()
+  await expect(button(page, 'More...')).toBeVisible()
+  const planId = (await services.requests('/plans/')).at(-1)?.path.split('/').at(-1)
+  const { days } = await askService(services, `GET plans/${planId}`, undefined, 'cleo')
+  expect(days.map(({ playlist }) => playlist.items.length)).toEqual([1, 1])
+})
+
+test('a plan opened by a link is edited: its days, a bonus link and its name', async ({ page, services }) => {
+  const stored = () => askService(services, 'GET plans/59')
+  const dayIds = async () => (await stored()).days.map(({ id }) => id)
+  const isIdle = () => expect(page.getByTestId('add-plan-day')).toHaveAttribute('aria-busy', 'false')
+  await signIn(page)
+  await page.goto(await makeLink(services, 'plan', { planId: 59 }))
+  await chooseFromMenu(page, 'Edit')
+  await expectScreen(page, 'Edit Plan')
+  await isIdle()
+
+  await deleteRow(page, /^Day 3/)
+  await expect.poll(dayIds).toEqual([591, 592, 594])
+  await isIdle()
+  await button(page, 'Add Day').click()
+  await expect(page.getByRole('heading', { name: '4 Days' })).toBeVisible()
+
+  await planRow(page, 'Day 1').click()
+  await page.getByTestId('plan-day-link').fill('no link')
+  await button(page, 'Back').click()
+  await expect(page.getByText('External Link is invalid')).toBeVisible()
+  await page.getByTestId('plan-day-link').fill('example.org/more')
+  await deleteRow(page, /^Matthew 6/)
+  await expect(page.getByRole('heading', { name: '0 Items' })).toBeVisible()
+  await button(page, 'Back').click()
+  await expectScreen(page, 'Edit Plan')
+  await expect
+    .poll(async () => (await stored()).days[0]?.playlist)
+    .toMatchObject({ external_content: 'https://example.org/more', items: [] })
+
+  await moveRow(page, /^Day 2/, -70)
+  await expect.poll(async () => (await dayIds()).slice(0, 3)).toEqual([592, 591, 594])
+
+  // A day that is added elsewhere must survive Save.
+  await askService(services, 'POST plans/59/day', { days: 1 })
+  await page.getByTestId('plan-name').fill('Five days')
+  await services.addRule({ path: '*/plans/59', method: 'PUT', drop: true })
+  await button(page, 'Save').click()
+  await page.getByTestId('dialog-confirm').click()
+  await button(page, 'Save').click()
+  await expectScreen(page, 'Five days')
+  await expect(page.getByRole('heading', { name: 'DAY 1 of 5' })).toBeVisible()
+})
+
+test('deleting can be undone, and a failed deletion shows again', async ({ page, services }) => {
+  await signIn(page)
+  await openPlans(page)
+  await deleteRow(page, /^Next/)
+  await button(page, 'Undo').click()
+  await expect(planRow(page, 'Next')).toBeVisible()
+
+  await services.addRule({ path: '*/plans/57', method: 'DELETE', drop: true })
+  await deleteRow(page, /^One Day/)
+  await deleteRow(page, /^Four Days/)
+  await expect(planRow(page, 'One day')).toBeHidden()
+  await expect(dialog(page)).toContainText(UNKNOWN_ERROR, { timeout: 15_000 })
+  await page.getByTestId('dialog-confirm').click()
+  await expect(planRow(page, 'One day')).toBeVisible()
+  await expect(planRow(page, 'Four days')).toBeHidden()
+
+  await drag(page, /^Done/, { x: -250, y: 0 })
+  await button(page, 'Stop Plan').click()
+  await expect(page.getByRole('heading', { name: 'Completed' })).toBeHidden()
+  const deletions = (await services.requests('/plans/')).filter(({ method }) => method === 'DELETE')
+  expect(deletions.map(({ path }) => path.split('/plans/')[1]).sort()).toEqual(['57', '59', '99/stop'])
+})
+
+test('a list that failed says so, and has a second page once it loads', async ({ page, services }) => {
+  await signIn(page, 'ben')
+  await services.addRule({ path: '*/plans', drop: true })
+  await openPlans(page)
+  await button(page, 'Try again').click()
+  await scrollTo(page, /^Reading 1\b/)
+  await expect.poll(async () => (await services.requests('/plans')).length).toBe(3)
+  await page.mouse.wheel(0, -5000)
+  await scrollTo(page, /^Reading 9\b/)
+})
+
+test('a plan that fails to load offers a retry, and one that is gone says so', async ({ page, services }) => {
+  await signIn(page)
+  await openPlans(page)
+  await services.addRule({ path: '*/plans/58', drop: true })
+  await planRow(page, 'Love in two days').click()
+  await button(page, 'Try again').click()
+  await expect(page.getByRole('heading', { name: 'DAY 1 of 2' })).toBeVisible()
+
+  await askService(services, 'DELETE plans/58')
+  await page.reload()
+  await expectScreen(page, 'Plan deleted.')
+})
+
+test('a guest who follows a link to "Easter week" signs in to start it', async ({ page, services }) => {
+  await enterAsGuest(page)
+  await page.goto(await makeLink(services, 'plan', { planId: 70, user: { id: 1, name: 'Society' } }))
+  await expect(page.getByText('Plan by Sample Society')).toBeVisible()
+  await button(page, 'More...').click()
+  await expect(page.getByTestId('bottomMenu').getByRole('button')).toHaveText([/Share/])
+  await pressBrowserBack(page)
+
+  await planRow(page, 'John 12').click()
+  await button(page, 'Log In').click()
+  await sendSignInForm(page, 'cleo')
+  await startPlan(page, '2030-01-30')
+  await expect(button(page, 'Continue Plan')).toBeVisible()
+  await expect(page.getByRole('tab', { name: 'Feb 1' })).toBeVisible()
+  await expect
+    .poll(async () => JSON.stringify((await services.requests('/tags')).at(-1)))
+    .toContain('featured_plan')
+})
+
+test('"Four days" has an empty day, and is put into another Bible', async ({ page, services }) => {
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await expect(page.getByRole('tab', { name: 'Day 3' })).toBeDisabled()
+  await button(page, 'Change Bible or Language').click()
+  await scrollTo(page, /^Spanish/)
+  await planRow(page, 'Spanish').click()
+  await page.getByRole('button', { name: /R60/ }).click()
+  await expect(planRow(page, 'Mateo 6')).toBeVisible()
+
+  await button(page, 'Save').click()
+  await expect(dialog(page)).toContainText('Some content is unavailable.')
+  await page.getByTestId('dialog-confirm').click()
+  await expect(button(page, 'Start Plan')).toBeVisible()
+  expect(await services.requests('/translate')).toHaveLength(1)
+  await button(page, 'Back').click()
+  await button(page, 'Back').click()
+  await expect(planRow(page, 'Four days')).toHaveCount(2)
+})
