@@ -1,6 +1,14 @@
 import type { Page } from '@playwright/test'
 import { deleteRow } from './support/listSteps'
-import { askService, chooseFromMenu, openPlan, openPlans, pick, planRow, startPlan } from './support/planSteps'
+import {
+  askService,
+  chooseFromMenu,
+  openPlan,
+  openPlans,
+  pick,
+  planRow,
+  startPlan,
+} from './support/planSteps'
 import { expectSound, startListening } from './support/soundSteps'
 import { expectScreen, openTab, sentEvents, signIn } from './support/steps'
 import { expect, test } from './support/test'
@@ -37,7 +45,11 @@ test('"Love in two days" is heard to its end', async ({ page, services }) => {
   expect((await planRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading!.y)
 })
 
-test('a day that ends without a connection is sent after a restart', async ({ page, services, device }) => {
+test('a day that ends without a connection is sent after a restart', async ({
+  page,
+  services,
+  device,
+}) => {
   await startListening(page)
   await signIn(page)
   await openPlan(page, 'Love in two days')
@@ -67,7 +79,10 @@ test('"One day" ends with its bonus link', async ({ page, context }) => {
   await expect(await opened).toHaveURL('https://example.org/bonus')
 })
 
-test('a plan is re-dated with and without its progress, across a change of the clocks', async ({ page, services }) => {
+test('a plan is re-dated with and without its progress, across a change of the clocks', async ({
+  page,
+  services,
+}) => {
   const days = page.getByTestId('plan-day-strip').getByRole('tab')
   const stored = () => askService(services, 'GET plans/59')
   async function redate(day: string, answer: string) {
@@ -91,7 +106,9 @@ test('a plan is re-dated with and without its progress, across a change of the c
   expect(await stored()).toMatchObject({ start_date: '2031-03-08', percentage_completed: 0 })
 })
 
-test('a reminder fires, opens its plan, is switched off and on, and goes with the plan', async ({ page }) => {
+test('a reminder fires, opens its plan, is switched off and on, and goes with the plan', async ({
+  page,
+}) => {
   const banner = page.getByTestId('notification-banner')
   /** The clocks go forward on 10 March 2030. */
   async function expectReminder(time: string, isShown: boolean) {

@@ -1,8 +1,23 @@
 import type { Page } from '@playwright/test'
 import { deleteRow, drag, moveRow, scrollTo } from './support/listSteps'
-import { askService, chooseFromMenu, openPlan, openPlans, pick, planRow, startPlan } from './support/planSteps'
+import {
+  askService,
+  chooseFromMenu,
+  openPlan,
+  openPlans,
+  pick,
+  planRow,
+  startPlan,
+} from './support/planSteps'
 import { john3, openReader } from './support/readerSteps'
-import { enterAsGuest, expectScreen, makeLink, pressBrowserBack, sendSignInForm, signIn } from './support/steps'
+import {
+  enterAsGuest,
+  expectScreen,
+  makeLink,
+  pressBrowserBack,
+  sendSignInForm,
+  signIn,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -15,7 +30,10 @@ async function addChapterToPlan(page: Page) {
   await page.getByTestId('add-to-plan').click()
 }
 
-test('a first plan is made from the reader, which is back after each addition', async ({ page, services }) => {
+test('a first plan is made from the reader, which is back after each addition', async ({
+  page,
+  services,
+}) => {
   await signIn(page, 'cleo')
   await openReader(page, services, john3)
   await addChapterToPlan(page)
@@ -48,10 +66,14 @@ test('a first plan is made from the reader, which is back after each addition', 
   expect(days.map(({ playlist }) => playlist.items.length)).toEqual([1, 1])
 })
 
-test('a plan opened by a link is edited: its days, a bonus link and its name', async ({ page, services }) => {
+test('a plan opened by a link is edited: its days, a bonus link and its name', async ({
+  page,
+  services,
+}) => {
   const stored = () => askService(services, 'GET plans/59')
   const dayIds = async () => (await stored()).days.map(({ id }) => id)
-  const isIdle = () => expect(page.getByTestId('add-plan-day')).toHaveAttribute('aria-busy', 'false')
+  const isIdle = () =>
+    expect(page.getByTestId('add-plan-day')).toHaveAttribute('aria-busy', 'false')
   await signIn(page)
   await page.goto(await makeLink(services, 'plan', { planId: 59 }))
   await chooseFromMenu(page, 'Edit')
@@ -69,7 +91,7 @@ test('a plan opened by a link is edited: its days, a bonus link and its name', a
   await button(page, 'Back').click()
   await expect(page.getByText('External Link is invalid')).toBeVisible()
   await page.getByTestId('plan-day-link').fill('example.org/more')
-  await deleteRow(page, /^Matthew 6/)
+  await deleteRow(page, page.getByTestId('edit-playlist-list').getByText('Matthew 6'))
   await expect(page.getByRole('heading', { name: '0 Items' })).toBeVisible()
   await button(page, 'Back').click()
   await expectScreen(page, 'Edit Plan')
@@ -111,10 +133,17 @@ test('deleting can be undone, and a failed deletion shows again', async ({ page,
   await button(page, 'Stop Plan').click()
   await expect(page.getByRole('heading', { name: 'Completed' })).toBeHidden()
   const deletions = (await services.requests('/plans/')).filter(({ method }) => method === 'DELETE')
-  expect(deletions.map(({ path }) => path.split('/plans/')[1]).sort()).toEqual(['57', '59', '99/stop'])
+  expect(deletions.map(({ path }) => path.split('/plans/')[1]).sort()).toEqual([
+    '57',
+    '59',
+    '99/stop',
+  ])
 })
 
-test('a list that failed says so, and has a second page once it loads', async ({ page, services }) => {
+test('a list that failed says so, and has a second page once it loads', async ({
+  page,
+  services,
+}) => {
   await signIn(page, 'ben')
   await services.addRule({ path: '*/plans', drop: true })
   await openPlans(page)
@@ -125,7 +154,10 @@ test('a list that failed says so, and has a second page once it loads', async ({
   await scrollTo(page, /^Reading 9\b/)
 })
 
-test('a plan that fails to load offers a retry, and one that is gone says so', async ({ page, services }) => {
+test('a plan that fails to load offers a retry, and one that is gone says so', async ({
+  page,
+  services,
+}) => {
   await signIn(page)
   await openPlans(page)
   await services.addRule({ path: '*/plans/58', drop: true })
@@ -138,16 +170,21 @@ test('a plan that fails to load offers a retry, and one that is gone says so', a
   await expectScreen(page, 'Plan deleted.')
 })
 
-test('a guest who follows a link to "Easter week" signs in to start it', async ({ page, services }) => {
+test('a guest who follows a link to "Easter week" signs in to start it', async ({
+  page,
+  services,
+}) => {
   await enterAsGuest(page)
-  await page.goto(await makeLink(services, 'plan', { planId: 70, user: { id: 1, name: 'Society' } }))
+  await page.goto(
+    await makeLink(services, 'plan', { planId: 70, user: { id: 1, name: 'Society' } }),
+  )
   await expect(page.getByText('Plan by Sample Society')).toBeVisible()
   await button(page, 'More...').click()
   await expect(page.getByTestId('bottomMenu').getByRole('button')).toHaveText([/Share/])
   await pressBrowserBack(page)
 
   await planRow(page, 'John 12').click()
-  await button(page, 'Log In').click()
+  await button(page, 'Sign in').click()
   await sendSignInForm(page, 'cleo')
   await startPlan(page, '2030-01-30')
   await expect(button(page, 'Continue Plan')).toBeVisible()

@@ -1,10 +1,11 @@
-import { expect, type Page } from '@playwright/test'
+import { expect, type Locator, type Page } from '@playwright/test'
 
 const button = (page: Page, name: RegExp) => page.getByRole('button', { name })
 
-export async function drag(page: Page, name: RegExp, by: { x: number; y: number }) {
-  await button(page, name).hover()
-  const box = await button(page, name).boundingBox()
+export async function drag(page: Page, name: RegExp | Locator, by: { x: number; y: number }) {
+  const row = name instanceof RegExp ? button(page, name) : name
+  await row.hover()
+  const box = await row.boundingBox()
   const [x, y] = [300, (box?.y ?? 0) + 30]
   await page.mouse.move(x, y)
   await page.mouse.down()
@@ -12,7 +13,7 @@ export async function drag(page: Page, name: RegExp, by: { x: number; y: number 
   await page.mouse.up()
 }
 
-export async function deleteRow(page: Page, name: RegExp) {
+export async function deleteRow(page: Page, name: RegExp | Locator) {
   await drag(page, name, { x: -150, y: 0 })
   await page.getByTestId('swipe-action-delete').click()
 }

@@ -47,10 +47,13 @@ interface StoredPlan {
 /** Sends a request such as "GET plans/58" as a sample user, past the app. */
 export async function askService(services: Switches, request: string, body?: object, user = 'ann') {
   const [method, path] = request.split(' ')
-  const response = await fetch(`${services.url}/society/api/${path}?api_token=sample-token-${user}`, {
-    method,
-    headers: { 'Content-Type': 'application/json', key: config.appServiceKey, v: '4' },
-    body: body && JSON.stringify(body),
-  })
+  const response = await fetch(
+    `${services.url}/society/api/${path}?api_token=sample-token-${user}`,
+    {
+      method,
+      headers: { 'Content-Type': 'application/json', key: config.appServiceKey, v: '4' },
+      body: body && JSON.stringify(body),
+    },
+  )
   return (await response.json()) as StoredPlan
 }

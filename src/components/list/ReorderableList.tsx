@@ -1,5 +1,11 @@
 import { useMemo, useState, type ReactElement } from 'react'
-import { View, type StyleProp, type ViewStyle } from 'react-native'
+import {
+  View,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native'
 import { GestureHandlerRootView } from 'react-native-gesture-handler'
 import Animated, { useAnimatedRef } from 'react-native-reanimated'
 import Sortable from 'react-native-sortables'
@@ -13,6 +19,8 @@ import { getRowEntries } from './listEntries'
 import { useRowRenderer, type RowOptions } from './useRowRenderer'
 
 const LONG_PRESS = 300
+/** Sortable rows are costly, so a long list gets them in batches as it is scrolled. */
+const BATCH = 20
 
 interface Props<Row extends ListRow> extends RowOptions<Row> {
   data: Row[]
@@ -31,7 +39,8 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
   const { data, onDragEnd, onItemPressed, contentContainerStyle, testID = 'list' } = props
   const styles = useStyles()
   const scroller = useAnimatedRef<Animated.ScrollView>()
-  const entries = useMemo(() => getRowEntries(data), [data])
+  const [limit, setLimit] = useState(BATCH)
+  const entries = useMemo(() => getRowEntries(data.slice(0, limit)), [data, limit])
   const [draggedKey, setDraggedKey] = useState<string>()
   const isDragging = draggedKey !== undefined
   const renderRow = useRowRenderer<Row>({
@@ -40,12 +49,20 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
     onItemPressed: onItemPressed && ((row, index) => !isDragging && onItemPressed(row, index)),
   })
 
+  function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
+    const isNearEnd = contentOffset.y + 2 * layoutMeasurement.height > contentSize.height
+    if (isNearEnd && !isDragging && limit < data.length) setLimit(limit + BATCH)
+  }
+
   return (
     <GestureHandlerRootView style={styles.root}>
       <Animated.ScrollView
         ref={scroller}
         contentContainerStyle={contentContainerStyle}
         keyboardShouldPersistTaps="handled"
+        onScroll={onScroll}
+        scrollEventThrottle={100}
         testID={testID}
       >
         {props.ListHeaderComponent}
@@ -74,7 +91,11 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
             vibrate({ iosMethod: 'impactLight' })
             setDraggedKey(key)
           }}
-          onDragEnd={(result) => onDragEnd({ data: result.data.map(({ row }) => row) })}
+          onDragEnd={(result) =>
+            onDragEnd({
+              data: [...result.data.map(({ row }) => row), ...data.slice(result.data.length)],
+            })
+          }
           onActiveItemDropped={() => setDraggedKey(undefined)}
         />
       </Animated.ScrollView>

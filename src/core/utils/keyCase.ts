@@ -23,7 +23,14 @@ function convertKeys(value: unknown, convert: (key: string) => string): unknown 
 }
 
 /** A copy with the keys in camel case at every depth. Values stay as they are. */
-export const camelizeKeys = (value: unknown) => convertKeys(value, camelCase)
+export function camelizeKeys(value: unknown) {
+  // A long list repeats the same few keys thousands of times.
+  const known = new Map<string, string>()
+  return convertKeys(value, (key) => {
+    if (!known.has(key)) known.set(key, camelCase(key))
+    return known.get(key) ?? key
+  })
+}
 
 /** A copy with the keys in snake case at every depth. Values stay as they are. */
 export function snakeKeys(value: readonly unknown[]): unknown[]

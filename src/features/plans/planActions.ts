@@ -3,6 +3,7 @@ import { DataRetrievalTypes, SortByTypes, SortDirectionTypes } from '@/core/appT
 import { toFailure, type Failure } from '@/core/failure'
 import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
@@ -13,6 +14,8 @@ import { getPlayingPlanId, getQueuedCalls, getQueueKey, mayBeAhead } from './pla
 import type { PlanListType } from './plansSlice'
 import { startPlanReminder } from './reminders/reminderActions'
 import type { OfPlan } from './tables/planTable'
+
+const LONG_PLAN = 200
 
 /** The date is written "yyyy-MM-dd". */
 type PlanStart = OfPlan & { startDate: string }
@@ -73,6 +76,8 @@ export const getPlans = createThunk({
 async function requestPlan(planId: string, send: () => Promise<WirePlan>, context: ThunkContext) {
   const wasAhead = mayBeAhead(context.getState(), planId)
   const plan = await send()
+  // Parsing it has taken a frame's time already; storing and rendering it get their own.
+  if ((plan.days?.length ?? 0) > LONG_PLAN) await delay(0)
   return { planId, plan, keepsProgress: wasAhead || mayBeAhead(context.getState(), planId) }
 }
 

@@ -9,6 +9,9 @@ import { clearBusyFlags } from './clearBusyFlags'
 import { conform } from './conform'
 import type { Entries, Tree } from './tree'
 
+/** Compressing blocks the thread: a long plan would cost a quarter of a second at every save. */
+const MAX_COMPRESSED_LENGTH = 100_000
+
 function parse(text: string, unpack = (packed: string) => packed): unknown {
   try {
     return JSON.parse(unpack(text))
@@ -57,7 +60,8 @@ export function createTreeStorage(tree: Tree) {
     for (const [name, value] of Object.entries(entries)) {
       if (value === texts.get(name)?.value) continue
       const json = stringifyWithoutToken(value ?? null)
-      const text = tree.compressed.includes(name) ? JSON.stringify(compressToUTF16(json)) : json
+      const isCompressed = tree.compressed.includes(name) && json.length <= MAX_COMPRESSED_LENGTH
+      const text = isCompressed ? JSON.stringify(compressToUTF16(json)) : json
       texts.set(name, { value, text })
       isSaved = false
     }

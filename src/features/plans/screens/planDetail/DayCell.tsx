@@ -11,7 +11,7 @@ import { s, vs } from '@/theme/scale'
 import { getDayDate } from '../../planDates'
 
 /** Five and a half fill the screen, which shows that the strip scrolls. */
-export const getDayCellSize = () => ({ width: s(68), height: vs(84) })
+export const getDayCellSize = () => ({ width: Math.round(s(68)), height: vs(84) })
 
 interface Props {
   index: number

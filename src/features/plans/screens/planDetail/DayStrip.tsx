@@ -1,24 +1,20 @@
-import type { FlashListRef, ViewToken } from '@shopify/flash-list'
-import { useEffect, useMemo, useRef, useState } from 'react'
-import { View } from 'react-native'
+import { useEffect } from 'react'
+import { ScrollView, View } from 'react-native'
 
-import { PerformantList } from '@/components/list/PerformantList'
-import type { Plan, PlanDay } from '@/core/records/plan'
-import { debounce } from '@/core/utils/debounce'
+import type { Plan } from '@/core/records/plan'
+import { useDebounce } from '@/store/shared/hooks/useDebounce'
 import { useAppDispatch } from '@/store/shared/storeHooks'
-import { makeStyles } from '@/theme/makeStyles'
 
 import { loadMoreDays } from '../../planDayActions'
 import { hasItems } from '../../planProgress'
 import { DayCell, getDayCellSize } from './DayCell'
 import type { PlanStatus } from './usePlanDetailHooks'
+import { useStripWindow } from './useStripWindow'
 
 /** So that fast scrolling does not request every day that it passes. */
 const LOAD_DELAY = 500
-
-const getKey = ({ id }: PlanDay) => id
-/** The selected day stands third. */
-const getFirstShown = (selectedIndex: number) => Math.max(selectedIndex - 2, 0)
+/** Cells rendered on each side of those in view. */
+const OVERSCAN = 8
 
 interface Props {
   plan: Plan
@@ -28,55 +24,45 @@ interface Props {
 }
 
 export function DayStrip({ plan, status, selectedIndex, onSelect }: Props) {
-  const { id: planId } = plan
-  const styles = useStyles()
+  const { id: planId, days } = plan
   const dispatch = useAppDispatch()
-  const list = useRef<FlashListRef<PlanDay>>(null)
-  const firstShown = getFirstShown(selectedIndex)
-  const [initialIndex] = useState(firstShown)
+  const { width: cellWidth, height } = getDayCellSize()
+  const { ref, scrollProps, first, countInView } = useStripWindow({
+    count: days.length,
+    cellWidth,
+    // The selected day stands third.
+    target: Math.max(selectedIndex - 2, 0),
+  })
 
-  const scrolledTo = useRef(initialIndex)
+  const settledFirst = useDebounce(first, LOAD_DELAY)
   useEffect(() => {
-    if (scrolledTo.current === firstShown) return
-    scrolledTo.current = firstShown
-    void list.current?.scrollToIndex({ index: firstShown, animated: true })
-  }, [firstShown])
+    dispatch(loadMoreDays({ planId, first: settledFirst, count: countInView }))
+  }, [dispatch, planId, settledFirst, countInView, plan.state.loading])
 
-  const loadDaysInView = useMemo(
-    () =>
-      debounce(({ viewableItems }: { viewableItems: ViewToken<PlanDay>[] }) => {
-        const first = Math.min(...viewableItems.map(({ index }) => index ?? 0))
-        dispatch(loadMoreDays({ planId, first, count: viewableItems.length }))
-      }, LOAD_DELAY),
-    [dispatch, planId],
-  )
-  useEffect(() => loadDaysInView.cancel, [loadDaysInView])
-
+  const from = Math.max(first - OVERSCAN, 0)
   return (
-    <View style={styles.strip} role="tablist">
-      <PerformantList
-        ref={list}
-        testID="plan-day-strip"
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        data={plan.days}
-        keyExtractor={getKey}
-        initialScrollIndex={initialIndex}
-        onViewableItemsChanged={loadDaysInView}
-        renderItem={({ item: day, index }) => (
-          <DayCell
-            index={index}
-            startDate={status.isStarted ? plan.startDate : null}
-            isSelected={index === selectedIndex}
-            isCompleted={day.completed}
-            isDimmed={!hasItems(day) && !day.completed}
-            isPlanEmpty={status.isEmpty}
-            onSelect={onSelect}
-          />
-        )}
-      />
-    </View>
+    <ScrollView
+      {...scrollProps}
+      ref={ref}
+      testID="plan-day-strip"
+      role="tablist"
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={{ width: days.length * cellWidth, height }}
+    >
+      <View style={{ width: from * cellWidth }} />
+      {days.slice(from, first + countInView + OVERSCAN).map((day, at) => (
+        <DayCell
+          key={day.id}
+          index={from + at}
+          startDate={status.isStarted ? plan.startDate : null}
+          isSelected={from + at === selectedIndex}
+          isCompleted={day.completed}
+          isDimmed={!hasItems(day) && !day.completed}
+          isPlanEmpty={status.isEmpty}
+          onSelect={onSelect}
+        />
+      ))}
+    </ScrollView>
   )
 }
-
-const useStyles = makeStyles(() => ({ strip: { height: getDayCellSize().height } }))

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo, useState } from 'react'
 
 import { NotificationDataTags } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
@@ -32,7 +32,11 @@ function useSelectedDay(plan: Plan, openDayIndex: number) {
   const [selection, setSelection] = useState({ openDayIndex, index: openDayIndex })
   if (selection.openDayIndex !== openDayIndex) setSelection({ openDayIndex, index: openDayIndex })
   const index = Math.max(0, Math.min(selection.index, plan.days.length - 1))
-  return [index, (chosen: number) => setSelection({ openDayIndex, index: chosen })] as const
+  const select = useCallback(
+    (chosen: number) => setSelection((now) => ({ ...now, index: chosen })),
+    [],
+  )
+  return [index, select] as const
 }
 
 /** Keeps the reminder on the first open day, and removes it when there is none. */
