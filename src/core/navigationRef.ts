@@ -1,4 +1,4 @@
-import { CommonActions, createNavigationContainerRef } from '@react-navigation/core'
+import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/core'
 
 import { Routes, type RouteName, type RouteParams, type TabName } from './routes'
 
@@ -28,6 +28,11 @@ export function navigate(...[name, params]: Destination) {
  */
 export function navigateOrReturn(...[name, params]: Destination) {
   dispatch(name, params, { pop: true })
+}
+
+/** Like `navigate`, but the route takes the place of what that navigator shows. */
+export function replace(...[name, params]: Destination) {
+  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace(name, params))
 }
 
 /**

@@ -70,6 +70,7 @@ export const Routes = namedValues(
   'PLAN_DETAILS',
   'PLAN_EDIT',
   'PLAN_DAY_EDIT',
+  'TRANSLATE',
   'TRANSLATE_LANGUAGE_INDEX',
   'TRANSLATE_LANGUAGE_DETAIL',
   'DOWNLOADS_INDEX',
@@ -251,6 +252,9 @@ export type RouteParams = {
   PLAN_DETAILS: PlanParams
   PLAN_EDIT: PlanEditParams
   PLAN_DAY_EDIT: { planId: string; planPlaylistId: string; planDayIndex: number }
+  TRANSLATE:
+    | { screen: 'DISCOVER_SEARCH'; params: TranslationParams }
+    | { screen: 'TRANSLATE_LANGUAGE_INDEX'; params: LanguagesParams }
   TRANSLATE_LANGUAGE_INDEX: LanguagesParams | undefined
   TRANSLATE_LANGUAGE_DETAIL: LanguageParams
   DOWNLOADS_INDEX: undefined

@@ -8,6 +8,7 @@ import * as screens from './screens'
 import { SelectBibleStack } from './SelectBibleStack'
 import { headers, slideFromBottom, Stack } from './stack'
 import { TabbedAppNavigator } from './TabbedAppNavigator'
+import { TranslateStack } from './TranslateStack'
 
 /** The tabs, the screens that open over them, and the player shared by all of them. */
 export function AppStackNavigator() {
@@ -58,6 +59,7 @@ export function AppStackNavigator() {
           component={SelectBibleStack}
           options={headers.none}
         />
+        <Stack.Screen name={Routes.TRANSLATE} component={TranslateStack} options={headers.none} />
         <Stack.Screen name={Routes.CHAPTER_COPYRIGHT} component={screens.ChapterCopyright} />
         <Stack.Screen name={Routes.VERSE_SELECT} component={screens.VerseSelect} />
         <Stack.Screen name={Routes.DOWNLOADS_INDEX} component={screens.Downloads} />

@@ -49,12 +49,6 @@ export function MyLibraryStack() {
       />
       <Stack.Screen name={Routes.PLAN_DAY_EDIT} component={screens.EditPlanDay} />
       <Stack.Screen name={Routes.PLANS_FEATURED} component={screens.FeaturedPlans} />
-      <Stack.Screen name={Routes.TRANSLATE_LANGUAGE_INDEX} component={screens.Languages} />
-      <Stack.Screen
-        name={Routes.TRANSLATE_LANGUAGE_DETAIL}
-        component={screens.LanguageDetail}
-        initialParams={{ showHeader: false }}
-      />
       <Stack.Screen name={Routes.DOWNLOADS_INDEX} component={screens.Downloads} />
       <Stack.Screen name={Routes.DOWNLOAD_BIBLE_DETAIL} component={screens.DownloadBibleDetail} />
       <Stack.Screen name={Routes.DOWNLOAD_BOOK_DETAIL} component={screens.DownloadBookDetail} />

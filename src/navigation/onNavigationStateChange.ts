@@ -10,7 +10,7 @@ import type { AppStore } from '@/store/shared/storeHooks'
 import { getRouteParameters } from './getRouteParameters'
 
 /** A navigator is the current route only for the moment before its first screen renders. */
-const NAVIGATOR = /^(SWITCH_|TABS_|TABBED_APP$|SELECT_BIBLE$)/
+const NAVIGATOR = /^(SWITCH_|TABS_|TABBED_APP$|SELECT_BIBLE$|TRANSLATE$)/
 
 let previous: Route<string> | undefined
 

@@ -1,5 +1,5 @@
 import { ListItemTypes, SearchTypes } from '@/core/appTypes'
-import { openTab } from '@/core/navigationRef'
+import { navigate, openTab, type Destination } from '@/core/navigationRef'
 import type { WireBible } from '@/core/records/bible'
 import type { WireCountry, WireLanguage } from '@/core/records/geography'
 import { Routes } from '@/core/routes'
@@ -28,6 +28,9 @@ interface RowPress {
 export function onListItemPressed(press: RowPress) {
   const { item, navigation, setMyBible, onBibleSelectedToTranslate } = press
   const isDiscover = press.searchType === SearchTypes.DISCOVER
+  // The choice for a translation has a stack of its own.
+  const openCatalogue = (...page: Destination) =>
+    onBibleSelectedToTranslate ? navigate(...page) : openTab(Routes.TABS_DISCOVER, ...page)
 
   switch (item.type) {
     case ListItemTypes.BIBLE:
@@ -42,14 +45,14 @@ export function onListItemPressed(press: RowPress) {
     }
 
     case ListItemTypes.LANGUAGE:
-      return openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_LANGUAGE_DETAIL, {
+      return openCatalogue(Routes.DISCOVER_LANGUAGE_DETAIL, {
         language: item,
         showHeader: true,
         onBibleSelectedToTranslate,
       })
 
     case ListItemTypes.COUNTRY:
-      return openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_COUNTRY_DETAIL, {
+      return openCatalogue(Routes.DISCOVER_COUNTRY_DETAIL, {
         country: item,
         onBibleSelectedToTranslate,
       })

@@ -1,6 +1,6 @@
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
-import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
+import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
@@ -12,27 +12,22 @@ import { usePlanSource } from './usePlanSource'
 
 type Props = ScreenProps<'PLAN_DETAILS' | 'DISCOVER_PLAN_DETAILS' | 'TEMPORARY_PLAN'>
 
-export function PlanDetail({ navigation, route: { params } }: Props) {
+export function PlanDetail({ route: { params } }: Props) {
   const { plan, summary, hasFailed, isGone, retry } = usePlanSource(params)
   const userId = useAppSelector(getUserId)
   const author = summary?.user ?? ('user' in params ? params.user : undefined)
   const isSelfAuthored = userId !== undefined && author?.id === userId
 
-  const onTranslatePress = useUnregisteredUserCallback(() => {
-    if (!plan) return
-    navigation.navigate(Routes.TRANSLATE_LANGUAGE_INDEX, {
-      onSelectLanguage: (language) =>
-        navigation.navigate(Routes.TRANSLATE_LANGUAGE_DETAIL, {
-          language,
-          hideShare: true,
-          onBibleSelectedToTranslate: ({ abbr: bibleId }) =>
-            navigation.navigate(Routes.TEMPORARY_PLAN, {
-              translation: { planId: plan.id, bibleId },
-              planName: plan.name,
-            }),
-        }),
-    })
-  })
+  // A copy is translated anew from its source, which has the passages that the copy lacks.
+  const isCopy = 'translation' in params
+  const planId = isCopy ? params.translation.planId : params.planId
+  const onTranslatePress = useChooseTranslation(
+    ({ abbr: bibleId }) => [
+      Routes.TEMPORARY_PLAN,
+      { translation: { planId, bibleId }, planName: plan?.name ?? '' },
+    ],
+    isCopy,
+  )
 
   // A link may give this screen another plan, which must not inherit the selected day.
   if (plan)
