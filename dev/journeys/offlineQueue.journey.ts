@@ -3,10 +3,11 @@ import { compressToUTF16 } from 'lz-string'
 import type { QueuedAction } from '@/store/shared/queuedAction'
 import type { Switches } from '@dev/testing/switches'
 import { editAccount } from './support/accountSteps'
+import { chooseBible } from './support/bibleSteps'
 import { closeApp, ROOT_TREE } from './support/closeApp'
 import type { Device } from './support/device'
 import { john3, openReader, verse } from './support/readerSteps'
-import { openTab, signIn, signOut, users } from './support/steps'
+import { makeLink, openTab, sendSignInForm, signIn, signOut, users } from './support/steps'
 import { expectSaved, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -84,14 +85,22 @@ test('queued writes are never sent as the next user', async ({ page, device, ser
 const notePosts = async (services: Switches) =>
   (await writes(services)).filter((write) => write.endsWith('notes 200'))
 
-test('a queued write outlasts an expired token', async ({ page, device, services }) => {
+test('a queued write outlasts an expired token, and a link waits for the sign-in', async ({
+  page,
+  device,
+  services,
+}) => {
   await leaveWritesWaiting(page, device, services)
   await services.expireTokens(1001)
   await page.goto('/')
   await expectSaved(device, 'expiredUserId')
-  await page.reload()
+  const checked = page.waitForResponse('**/outside/links/*')
+  await page.goto(await makeLink(services, 'chapter', john3))
+  await (await checked).finished()
 
-  await signIn(page, 'ann')
+  await page.getByTestId('loginButton').click()
+  await sendSignInForm(page, 'ann')
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
   await expect.poll(() => notePosts(services)).toHaveLength(1)
 })
 
@@ -113,4 +122,22 @@ test('two tabs send a queued write once, and a sign-out holds for both', async (
   await expect(page.getByTestId('loginButton')).toBeVisible()
   expect(await readTrees(device)).not.toContain(users.ann.email)
   expect(await notePosts(services)).toHaveLength(1)
+})
+
+test('what each of two tabs changes is kept', async ({ page, context, device, services }) => {
+  await signIn(page, 'ann')
+  await openTab(page, 'account')
+  const other = await context.newPage()
+  await openReader(other, services, john3)
+  await expectSaved(device, '"bookId":"JHN","chapter":3')
+  await other.getByRole('button', { name: 'Collapse' }).click()
+  await chooseBible(other, 'King James')
+
+  await page.getByTestId('allow-verse-selector').click()
+  await expectSaved(device, '"verseSelector":false')
+  await openTab(page, 'bible')
+  await expect(page.getByTestId('my-bible-select')).toContainText('King James')
+
+  await openTab(other, 'account')
+  await expect(other.getByTestId('allow-verse-selector')).not.toBeChecked()
 })

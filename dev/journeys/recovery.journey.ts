@@ -1,9 +1,17 @@
+import { chooseBible, openChapter } from './support/bibleSteps'
+import { closeApp } from './support/closeApp'
 import { john3, openReader, verse } from './support/readerSteps'
-import { makeLink } from './support/steps'
-import { expectSaved } from './support/storedState'
+import { editAccount } from './support/accountSteps'
+import { makeLink, openTab, signIn, users } from './support/steps'
+import { expectSaved, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
-for (const change of [{ bibleId: 'constructor' }, { bibleId: 'NOSUCH' }, { bookId: 'XYZ' }]) {
+for (const change of [
+  { bibleId: 'constructor' },
+  { bibleId: 'NOSUCH' },
+  { bookId: 'XYZ' },
+  { chapter: 99 },
+]) {
   test(`a link with ${JSON.stringify(change)} keeps the reading place`, async ({
     page,
     services,
@@ -21,3 +29,71 @@ for (const change of [{ bibleId: 'constructor' }, { bibleId: 'NOSUCH' }, { bookI
     await expect(verse(page, 16)).toContainText('For God so loved the world')
   })
 }
+
+test('a link that the platform cannot confirm opens, but is not kept until it does', async ({
+  page,
+  services,
+  device,
+}) => {
+  const title = page.getByTestId('reader-title')
+  await openReader(page, services, john3)
+  await expectSaved(device, '"bookId":"JHN","chapter":3')
+
+  await services.addRule({ path: '*/NOSUCH*', drop: true, times: 100 })
+  await openReader(page, services, { ...john3, bibleId: 'NOSUCH', chapter: 4 })
+  await expectSaved(device, '"bibleId":"NOSUCH"')
+  await page.goto('/')
+  await expect(title).toContainText('John 3')
+
+  for (const [bibleId, bookId, shown] of [
+    ['ENGKJV', 'XYZ', 'John 3'],
+    ['SPAR60', 'JHN', 'Juan 4'],
+  ] as const) {
+    let respond = () => {}
+    const held = new Promise<void>((resolve) => (respond = resolve))
+    await page.route(`**/${bibleId}/book?*`, (route) => held.then(() => route.continue()))
+    await page.goto(await makeLink(services, 'chapter', { bibleId, bookId, chapter: 4 }))
+    await expectSaved(device, `"bookId":"${bookId}","chapter":4`)
+    respond()
+    await expect(title).toContainText(shown)
+    await expect.poll(() => readTrees(device)).not.toContain('fallback')
+  }
+})
+
+test('a relaunch forgets what broke the app, and keeps what is the user’s', async ({
+  page,
+  services,
+  device,
+}) => {
+  await signIn(page, 'ann')
+  await chooseBible(page, 'King James')
+  await openTab(page, 'account')
+  await page.getByTestId('allow-verse-selector').click()
+  await services.addRule({ path: '*/users/1001', method: 'PUT', drop: true, times: 100 })
+  await device.goOffline()
+  await editAccount(page, { firstName: 'Anne' })
+  await device.goOnline()
+  await openChapter(page, { ...john3, testament: 'New Testament', verse: false })
+  await expectSaved(device, '"bookId":"JHN","chapter":3')
+  await expect.poll(() => device.readStored('lastRoute')).toContain('CHAPTER_DETAIL')
+
+  await closeApp(page, device)
+  await page.evaluate(() => localStorage.removeItem('unsaved:persist:bibles'))
+  const catalogue = (await device.readStored('persist:bibles')) ?? ''
+  await device.writeStored(
+    'persist:bibles',
+    catalogue.replaceAll('"hlxProd":[', '"hlxProd":[null,'),
+  )
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Relaunch' }).click()
+
+  await expect(page.getByTestId('tab-discover')).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByTestId('collapsed-mini-player')).toContainText('Matthew 1')
+  await expect(page.getByTestId('chapter-detail')).toHaveCount(0)
+  await openTab(page, 'bible')
+  await expect(page.getByTestId('my-bible-select')).toContainText('King James')
+  const kept = await readTrees(device)
+  for (const text of [users.ann.email, 'updateUser', '"verseSelector":false']) {
+    expect(kept).toContain(text)
+  }
+})

@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { fetchText } from '@/platform/http/fetchText'
 import { storage } from '@/platform/storage/storage'
 
 import { DEFAULT_CACHE_DURATION } from './loadState'
@@ -22,9 +23,9 @@ async function readCachedIp() {
 }
 
 async function fetchPublicIp() {
-  const response = await fetch(config.ipAddressServiceUrl)
-  if (!response.ok) throw new Error(`Public address lookup: HTTP ${response.status}`)
-  const address = (await response.text()).trim()
+  const { status, text } = await fetchText(config.ipAddressServiceUrl)
+  if (status >= 400) throw new Error(`Public address lookup: HTTP ${status}`)
+  const address = text.trim()
   if (!IP_ADDRESS.test(address)) throw new Error('Public address lookup: not an address')
   return address
 }

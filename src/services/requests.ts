@@ -7,8 +7,6 @@ import type { Query } from './urls'
 import type { SchemaName } from './schemas'
 import { service, type ServiceOptions } from './service'
 
-export type DataResponse<Data> = { data: Data }
-
 /** The platform's lists and the annotation lists. */
 export type ApiListResponse<Item> = { data: Item[]; meta: { pagination: PageMeta } }
 

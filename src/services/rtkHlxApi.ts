@@ -3,12 +3,10 @@ import { createApi, defaultSerializeQueryArgs } from '@reduxjs/toolkit/query/rea
 import { ResponseFormatTypes, type FileSetTypes } from '@/core/appTypes'
 import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
 import { toFailure } from '@/core/failure'
-import type { WireBible } from '@/core/records/bible'
-import type { ChapterFile, VerseTimestamp, WireVerse } from '@/core/records/chapter'
-import type { WireCountry, WireLanguage } from '@/core/records/geography'
+import type { VerseTimestamp } from '@/core/records/chapter'
 
 import { AssetIds, path } from './urls'
-import type { ApiListResponse, DataResponse } from './requests'
+import type { Parsed } from './schemas'
 import { service } from './service'
 import { serviceBaseQuery } from './serviceBaseQuery'
 
@@ -17,7 +15,7 @@ type Search = Page & { searchText: string }
 type FilesetChapter = { filesetId: string; bookId: string; chapter: number }
 
 /** Verses for a plain text; for every other type the URL of a page or a recording. */
-export type ChapterFilesetEntry = WireVerse | ChapterFile
+export type ChapterFilesetEntry = Parsed<'chapterFileset'>['data'][number]
 
 const searchIn =
   (list: 'bibles' | 'languages') =>
@@ -35,7 +33,7 @@ export const rtkHlxApi = createApi({
   tagTypes: ['Bibles', 'ChapterFileset', 'ChapterTimestamps', 'Languages', 'Countries', 'Search'],
   endpoints: (build) => ({
     getLanguages: build.query<
-      ApiListResponse<WireLanguage>,
+      Parsed<'languages'>,
       Page & { languageName?: string; includeAltNames?: boolean }
     >({
       query: ({ page = 1, limit = 50, languageName = '', includeAltNames = true }) => ({
@@ -47,7 +45,7 @@ export const rtkHlxApi = createApi({
     }),
 
     getCountries: build.query<
-      ApiListResponse<WireCountry>,
+      Parsed<'countries'>,
       Page & { includeLanguages?: boolean; l10n?: boolean }
     >({
       query: ({ page = 1, limit = 50, includeLanguages = true, l10n = true }) => ({
@@ -58,7 +56,7 @@ export const rtkHlxApi = createApi({
       providesTags: ['Countries'],
     }),
 
-    getBibles: build.query<ApiListResponse<WireBible>, Page & { languageCode?: string }>({
+    getBibles: build.query<Parsed<'bibles'>, Page & { languageCode?: string }>({
       query: ({ page = 1, limit = 50, languageCode = 'eng' }) => ({
         path: 'bibles',
         schema: 'bibles',
@@ -67,12 +65,12 @@ export const rtkHlxApi = createApi({
       providesTags: ['Bibles'],
     }),
 
-    searchBibles: build.query<ApiListResponse<WireBible>, Search>({
+    searchBibles: build.query<Parsed<'bibles'>, Search>({
       query: searchIn('bibles'),
       providesTags: ['Search'],
     }),
 
-    searchLanguages: build.query<ApiListResponse<WireLanguage>, Search>({
+    searchLanguages: build.query<Parsed<'languages'>, Search>({
       query: searchIn('languages'),
       providesTags: ['Search'],
     }),
@@ -91,7 +89,7 @@ export const rtkHlxApi = createApi({
       serializeQueryArgs: ({ queryArgs: { suppressDialog, ...queryArgs }, ...rest }) =>
         defaultSerializeQueryArgs({ queryArgs, ...rest }),
       // Some filesets send the book's name as a printed list: "['Juan']".
-      transformResponse: ({ data }: DataResponse<ChapterFilesetEntry[]>) =>
+      transformResponse: ({ data }: Parsed<'chapterFileset'>) =>
         data.map((entry) =>
           entry.bookName ? { ...entry, bookName: entry.bookName.replace(/[[\]']/g, '') } : entry,
         ),
@@ -120,7 +118,7 @@ export const rtkHlxApi = createApi({
         path: path`timestamps/${filesetId}/${bookId}/${chapter}`,
         schema: 'timestamps',
       }),
-      transformResponse: ({ data }: DataResponse<VerseTimestamp[]>) => data,
+      transformResponse: ({ data }: Parsed<'timestamps'>) => data,
       providesTags: ['ChapterTimestamps'],
     }),
   }),

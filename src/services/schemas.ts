@@ -23,12 +23,14 @@ import {
   flag,
   key,
   list,
+  nullish,
   number,
   optional,
   or,
   record,
   text,
   type Infer,
+  type Schema,
 } from '@/core/records/lenient'
 import { pageMetaSchema } from '@/core/records/page'
 import { planDaySchema, planSchema } from '@/core/records/plan'
@@ -40,10 +42,9 @@ import {
 } from '@/core/records/playlist'
 import { librarySearchSchema, verseSearchSchema } from '@/core/records/search'
 import { providerAccountSchema, userSchema } from '@/core/records/user'
+import { isRecord } from '@/core/utils/isRecord'
 
 import { isChapterMarkup } from './isChapterMarkup'
-
-type Schema<Output> = v.GenericSchema<unknown, Output>
 
 const data = <Data>(schema: Schema<Data>) => record({ data: schema })
 
@@ -61,15 +62,36 @@ const flatPage = <Item>(item: Schema<Item>) =>
 
 const signedInUser = record({ ...userSchema.entries, apiToken: key })
 
+/** The response to a write, whatever it holds, unless it reports an error in spite of its status. */
+const acknowledgement = v.custom<unknown>(
+  (body) => body !== undefined && !(isRecord(body) && body.error),
+)
+
+/** Also tells whether a book was dropped. */
+const books = v.pipe(
+  data(v.array(optional(bookSchema))),
+  v.transform(({ data: sent }) => {
+    const usable = sent.filter((book) => book !== undefined)
+    return { data: usable, isComplete: usable.length === sent.length }
+  }),
+  v.check(({ data: usable, isComplete }) => isComplete || usable.length > 0),
+)
+
+/** A list may name a Bible without its filesets; alone, it would be cached as one without content. */
+const wholeBible = v.pipe(
+  bibleSchema,
+  v.check(({ filesets }) => Boolean(filesets?.hlxProd ?? filesets?.hlxVid)),
+)
+
 /** Every response that the app reads, by the name that a request gives as its `schema`. */
 const schemas = {
-  unread: v.nonOptional(v.unknown()) as Schema<unknown>,
+  unread: acknowledgement,
 
   languages: page(languageSchema),
   countries: page(countrySchema),
   bibles: page(bibleSchema),
-  bible: data(bibleSchema),
-  books: data(list(bookSchema)),
+  bible: data(wholeBible),
+  books,
   bibleDefaults: dictionary(bibleDefaultsSchema),
   copyrights: list(copyrightSchema),
   chapterFileset: data(list(v.union([verseSchema, chapterFileSchema]))),
@@ -103,18 +125,19 @@ const schemas = {
   createdHighlight: data(
     record({ id: number, hlxData: optional(v.union([highlightSchema, list(highlightSchema)])) }),
   ),
-  createdNote: data(noteSchema),
+  // The note is stored by now, so only its id is required: a failure would have it sent again.
+  createdNote: data(record({ id: number, verseText: nullish(text), bibleName: optional(text) })),
   highlightColors: list(highlightColorSchema),
 
   playlists: flatPage(playlistSchema),
   playlist: playlistSchema,
-  playlistItems: list(playlistItemSchema),
+  playlistItems: v.array(playlistItemSchema),
   playlistItem: playlistItemSchema,
   playlistItemText: playlistItemTextSchema,
   plans: flatPage(planSchema),
   plan: planSchema,
   resetPlan: record({ plan: planSchema }),
-  planDays: list(planDaySchema),
+  planDays: v.array(planDaySchema),
 
   collections: data(list(collectionSchema)),
   collection: collectionDetailSchema,

@@ -2,10 +2,10 @@ import { config } from '@/config'
 import { ResponseFormatTypes } from '@/core/appTypes'
 import { camelizeKeys } from '@/core/utils/keyCase'
 import { device } from '@/platform/device/device'
+import { fetchText } from '@/platform/http/fetchText'
 
 import { AssetIds, queryText, type Query } from './urls'
 import { handleApiError } from './handleApiError'
-import { fetchText } from './fetchText'
 import type { Parsed, SchemaName } from './schemas'
 
 export type ServiceOptions<Name extends SchemaName = SchemaName> = {
@@ -36,14 +36,11 @@ function buildUrl(options: ServiceOptions) {
 async function send(options: ServiceOptions) {
   const { method = 'GET', headers, body = {}, useAgent = true } = options
   try {
-    // Loaded first: a write must not fail for want of its schema after the service has stored it.
-    const { parseResponse } = await import('./schemas')
-    const response = await fetchText(buildUrl(options), {
+    return await fetchText(buildUrl(options), {
       method,
       headers: { ...headers, ...(useAgent && { 'User-Agent': await device.getUserAgent() }) },
       body: method === 'GET' ? undefined : JSON.stringify(body),
     })
-    return { ...response, parseResponse }
   } catch {
     // The client's own error may contain the URL, and with it the key and the user's token.
     throw new Error('Network request failed')
@@ -65,7 +62,9 @@ function parseJson(text: string): unknown {
  */
 export async function service<Name extends SchemaName = 'unread'>(options: ServiceOptions<Name>) {
   const { schema = 'unread', headers, camelCase = true, suppressDialog = false } = options
-  const { status, text, parseResponse } = await send(options)
+  // Loaded first: a write must not fail for want of its schema after the service has stored it.
+  const { parseResponse } = await import('./schemas')
+  const { status, text } = await send(options)
   if (status >= 400) handleApiError(status, parseJson(text), suppressDialog)
   const body = headers?.format === ResponseFormatTypes.TEXT ? text : parseJson(text)
   return parseResponse(schema, camelCase ? camelizeKeys(body) : body) as Parsed<Name>

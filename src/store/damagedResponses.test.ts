@@ -49,8 +49,44 @@ it.each([
   expect(getBookById(getState(), 'ENGKJV', 'JHN')?.chapters).toEqual([{ id: 1 }, { id: 2 }])
 })
 
+it('requests a list that has lost a book again soon, and keeps a book that it had', async () => {
+  const books = (chapters: unknown) => ({ data: [john, { ...john, book_id: 'ACT', chapters }] })
+  const { dispatch, getState } = createTestStore()
+  async function load(response: object) {
+    respondWith(response)
+    await dispatch(loadBooks('ENGKJV'))
+    const stored = getBooksOfBible(getState(), 'ENGKJV')
+    const isDueSoon = (stored?.state.cacheUntil ?? 0) <= Date.now() + 60_000
+    return [stored?.newTestamentOrder.join(), isDueSoon]
+  }
+
+  expect(await load(books(null))).toEqual(['JHN', true])
+  expect(await load(books([1]))).toEqual(['JHN,ACT', false])
+  expect(await load(books(null))).toEqual(['JHN,ACT', true])
+})
+
+it('drops no item of a playlist, which its next reordering would delete', async () => {
+  const item = { id: 1, book_id: 'JHN', chapter_start: 3 }
+  respondWith({ id: 6, items: [item, { id: 2, book_id: null }] })
+  expect((await api.playlistGet(6)).items).toMatchObject([{ id: 1 }, { id: 2 }])
+
+  respondWith({ id: 6, items: [item, { ...item, id: null }] })
+  await expect(api.playlistGet(6)).rejects.toThrow('Unusable response')
+})
+
+it('fails for a single Bible without filesets', async () => {
+  respondWith({ data: { ...bible, filesets: null } })
+  await expect(api.bible('ENGKJV')).rejects.toThrow('Unusable response')
+})
+
 it('mends filesets and paging, and lets unknown fields pass', async () => {
-  const filesets = { 'hlx-prod': [{ id: 'A', type: 'text_json', size: null }, { id: 'B' }] }
+  const filesets = {
+    'hlx-prod': [
+      { id: 'A', type: 'text_json', size: null },
+      { id: 'B' },
+      { id: 'C', type: 'constructor' },
+    ],
+  }
   const { dispatch } = respondWith({ data: [{ ...bible, filesets, novel: 1 }], meta: {} })
   expect(
     await dispatch(endpoints.getBibles.initiate({}, { subscribe: false })).unwrap(),
@@ -85,6 +121,9 @@ it('takes a gateway page neither for a stored write nor for the public IP', asyn
   await expect(api.noteUpdate(1, { id: 7, notes: 'Text' })).rejects.not.toHaveProperty('code')
   await expect(api.noteDelete(1, 7)).rejects.not.toHaveProperty('code')
   expect(await getPublicIpAddress()).toBe(false)
+
+  respondWith({ error: { message: 'Upstream timed out' } })
+  await expect(api.noteDelete(1, 7)).rejects.not.toHaveProperty('code')
 
   respondWith('')
   await expect(api.noteDelete(1, 7)).resolves.toEqual({})

@@ -9,6 +9,7 @@ it.each([
     'RESET_CACHE',
     'bibles collections decision downloads downloadedChapters films network plans session settings',
   ],
+  ['RELAUNCH', 'downloads audioDownloads downloadedChapters network queue session settings'],
 ] as const)('%s keeps only %s', (type, spared) => {
   const { rtkHlxApi, ...slices } = createTestStore().getState()
   const marked = Object.entries(slices).map(

@@ -104,15 +104,17 @@ const keptOnRelaunch: SliceName[] = [
 
 const combined = combineReducers(reducers)
 
+/** Of the slices that are reset, the user's own choices stay: they cannot be fetched again. */
 function relaunch(state: Partial<RootState>, action: UnknownAction): RootState {
   const fresh = combined(pickSlices(state, keptOnRelaunch), action)
-  // The user's own choices cannot be fetched again.
-  const { user, recentVersions } = state.bibles ?? fresh.bibles
-  const { recentSearches } = state.search ?? fresh.search
+  const { bibles, plans, search } = { ...fresh, ...state }
+  const { user, recentVersions } = bibles
+  const detail = { ...fresh.bibles.detail, bibleId: user.bibleId }
   return {
     ...fresh,
-    bibles: { ...fresh.bibles, user, recentVersions },
-    search: { ...fresh.search, recentSearches },
+    bibles: { ...fresh.bibles, user, recentVersions, detail },
+    plans: { ...fresh.plans, reminders: plans.reminders, remindersCopy: plans.remindersCopy },
+    search: { ...fresh.search, recentSearches: search.recentSearches },
   }
 }
 

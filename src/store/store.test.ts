@@ -60,7 +60,7 @@ afterEach(() => jest.clearAllTimers())
 describe('a restart', () => {
   it('keeps both trees, and the token only in the secret store', async () => {
     const { store } = await start()
-    await saveApiToken(ann.apiToken)
+    await saveApiToken(ann.apiToken, ann.id)
     store.dispatch(action('LOGIN_SUCCESS', { user: ann }))
     store.dispatch(action('SET_BIBLE_LOCATION', { type: 'user', bibleId: 'ENGKJV' }))
     store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
@@ -282,7 +282,7 @@ describe('older layouts', () => {
       settings: { autoScroll: false, verseSelector: true },
     })
     expect(state.settings).not.toHaveProperty('langDirectionChanged')
-    expect(await readApiToken()).toBe(ann.apiToken)
+    expect(await readApiToken(ann.id)).toBe(ann.apiToken)
     expect(JSON.parse(await files.readText('Tavora/json/userBible.json'))).toEqual(myBible)
   })
 

@@ -5,7 +5,6 @@ import { appState } from '@/platform/appState/appState'
 import { configureAppStore } from './configureAppStore'
 import { createPersistor } from './persistence/createPersistor'
 import { shareWithOtherTabs } from './persistence/shareWithOtherTabs'
-import { getWorksQueues } from './shared/selectors'
 import { applyLanguage } from './shared/settingsActions'
 
 const RESTORE_TIMEOUT = 2000
@@ -18,25 +17,15 @@ export function createAppStore() {
   const persistor = createPersistor()
   const { middleware, flush } = persistor
   const store = configureAppStore({ middleware: [middleware], whenRestored: () => restored })
-  const restored: Promise<void> = shareWithOtherTabs(store, persistor)
-
   const showLanguage = () =>
     store.dispatch(applyLanguage()).catch((error: unknown) => log('Language not applied', error))
+  // Another tab may have chosen another language meanwhile.
+  const restored: Promise<void> = shareWithOtherTabs(store, persistor, () => void showLanguage())
 
   const ready = withTimeout(restored, RESTORE_TIMEOUT).then(showLanguage, async () => {
     await showLanguage()
     void restored.then(showLanguage)
   })
-
-  // Another tab may have chosen another language.
-  let isStandby = false
-  void restored.then(() =>
-    store.subscribe(() => {
-      const wasStandby = isStandby
-      isStandby = !getWorksQueues(store.getState())
-      if (wasStandby && !isStandby) void showLanguage()
-    }),
-  )
 
   appState.subscribe((status) => {
     if (status !== 'active') void flush()

@@ -90,12 +90,13 @@ export const bookSchema = v.pipe(
     contentTypes: optional(list(text)),
     versesCount: optional(list(record({ chapter: number, verses: number }))),
   }),
-  // The verse counts name the chapters too.
-  v.transform((book) =>
-    book.chapters.length > 0
-      ? book
-      : { ...book, chapters: book.versesCount?.map(({ chapter }) => chapter) ?? [] },
-  ),
+  v.transform(({ name, chapters, ...book }) => ({
+    ...book,
+    name: name || book.bookId,
+    // The verse counts name the chapters too.
+    chapters:
+      chapters.length > 0 ? chapters : (book.versesCount ?? []).map(({ chapter }) => chapter),
+  })),
   v.check((book) => book.chapters.length > 0),
 )
 export type WireBook = Infer<typeof bookSchema>

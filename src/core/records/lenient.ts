@@ -1,13 +1,15 @@
 import * as v from 'valibot'
 
-type Schema<Output = unknown> = v.GenericSchema<unknown, Output>
+import { isSafeKey } from '@/core/utils/isSafeKey'
+
+export type Schema<Output = unknown> = v.GenericSchema<unknown, Output>
 
 export type Infer<Of extends v.GenericSchema> = v.InferOutput<Of>
 
 export const text = v.string()
 
-/** A text that identifies something, so an empty one is of no use. */
-export const key = v.pipe(text, v.nonEmpty())
+/** A text that identifies something, and may become the key of a map. */
+export const key = v.pipe(text, v.nonEmpty(), v.check(isSafeKey))
 
 /** The services send some numbers as text. */
 export const number = v.union([v.number(), v.pipe(text, v.decimal(), v.transform(Number))])
@@ -56,6 +58,18 @@ export const list = <Item>(item: Schema<Item>): Schema<Item[]> =>
 
 export const listOrEmpty = <Item>(item: Schema<Item>): Schema<Item[]> =>
   v.fallback(list(item), () => [])
+
+/**
+ * A list that the app sends back to reorder it, which deletes whatever is left out. So no item is
+ * dropped: one that is unusable makes the list's record unusable. Undefined when missing or null.
+ */
+export const wholeList = <Item>(item: Schema<Item>) =>
+  v.optional(
+    v.pipe(
+      v.nullable(v.array(item)),
+      v.transform((items) => items ?? undefined),
+    ),
+  )
 
 /** Values by any key; drops the unusable ones. */
 export const dictionary = <Value>(value: Schema<Value>): Schema<Record<string, Value>> =>

@@ -13,6 +13,7 @@ import {
   or,
   record,
   text,
+  wholeList,
   type Infer,
 } from './lenient'
 
@@ -48,13 +49,8 @@ export const planSchema = record({
   user: optional(authorSchema),
   /** 0 to 100. */
   percentageCompleted: optional(number),
-  /** Lists leave the days out. None is dropped: the next reordering would delete it. */
-  days: v.optional(
-    v.pipe(
-      v.nullable(v.array(planDaySchema)),
-      v.transform((days) => days ?? undefined),
-    ),
-  ),
+  /** Lists leave the days out. */
+  days: wholeList(planDaySchema),
   thumbnail: nullish(text),
   featured: optional(flag),
   /** A translated copy that is not saved yet. */

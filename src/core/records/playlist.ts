@@ -7,13 +7,13 @@ import {
   flag,
   key,
   label,
-  list,
   nullish,
   number,
   optional,
   or,
   record,
   text,
+  wholeList,
   type Infer,
 } from './lenient'
 
@@ -29,9 +29,12 @@ export type Passage = Infer<typeof passageSchema>
 /** Seconds by verse number, counted from the start of what the item plays. */
 export type ItemTimestamps = Record<string, number>
 
+/** An item whose passage is lost still holds its place in the playlist. */
 export const playlistItemSchema = record({
   ...passageSchema.entries,
   id: number,
+  bookId: label,
+  chapterStart: or(number, 0),
   /** Its suffix gives the item's kind, and letters 4 to 6 the version. */
   filesetId: label,
   bibleId: label,
@@ -83,7 +86,7 @@ export const playlistSchema = record({
   name: label,
   /** The playlist of a plan day, and one found by a search, come without their author. */
   user: optional(authorSchema),
-  items: optional(list(playlistItemSchema)),
+  items: wholeList(playlistItemSchema),
   verses: optional(number),
   /** Seconds. */
   totalDuration: optional(number),

@@ -69,10 +69,11 @@ export const loadBible = createThunk({
 })
 
 export const loadBooks = createThunk({
-  onStart: async (bibleId: string, { api }) => (await api.bibleBooks(bibleId)).data,
+  onStart: (bibleId: string, { api }) => api.bibleBooks(bibleId),
   actions: [
     (bibleId) => action('BIBLE_BOOKS_START', { bibleId }),
-    (books, bibleId) => action('BIBLE_BOOKS_SUCCESS', { bibleId, books }),
+    ({ data: books, isComplete }, bibleId) =>
+      action('BIBLE_BOOKS_SUCCESS', { bibleId, books, isComplete }),
     (error, bibleId) => action('BIBLE_BOOKS_FAILED', { bibleId, error }),
   ],
   onSuccess: (_, _books, { getState }) => void updateBooksJsonStoredFile(getState),

@@ -28,7 +28,11 @@ export interface BiblesState {
     displayLanguageDefaultBibleVideo: string
   }
   /** The reader's place. */
-  detail: BibleLocation & { shouldPlay: boolean }
+  detail: BibleLocation & {
+    shouldPlay: boolean
+    /** While the place is unconfirmed: the one to go back to, also at the next launch. */
+    fallback?: BibleLocation
+  }
   /** By three-letter language code. */
   languageBibles: Record<string, { bibles: Bible[]; state: LoadState }>
   /** Bible ids, the latest choice first. */

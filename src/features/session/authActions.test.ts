@@ -65,7 +65,7 @@ describe('signing in', () => {
       firstName: 'Anne',
       lastName: 'Lee',
     })
-    expect(await readApiToken()).toBe('token-7')
+    expect(await readApiToken(getState().session.user.id ?? 0)).toBe('token-7')
   })
 
   it('signs nobody in when the response has no user', async () => {
@@ -186,7 +186,8 @@ describe("a user's data", () => {
     expect(Object.entries(await findThings()).filter(([, isLeft]) => isLeft)).toEqual([])
     expect(getState().session.user).toEqual(user)
     expect(getState().downloads.currentUserId).toBe(downloadsUser)
-    expect(await readApiToken()).toBe(getState().session.user.apiToken ?? '')
+    const { id = ann.id, apiToken = '' } = getState().session.user
+    expect(await readApiToken(id)).toBe(apiToken)
   })
 
   it('stays when the same user signs in again', async () => {
@@ -201,7 +202,7 @@ describe("a user's data", () => {
 
     expect(await findThings()).toMatchObject({ bookmarks: false, sound: false, booksFile: false })
     expect(getState().session.user.id).toBe(ann.id)
-    expect(await readApiToken()).toBe(ann.apiToken)
+    expect(await readApiToken(ann.id)).toBe(ann.apiToken)
   })
 
   it('does not come back with a response that was in flight at sign-out', async () => {
@@ -213,11 +214,11 @@ describe("a user's data", () => {
     expect(await services.requests('bookmarks')).toMatchObject([{ status: 200 }])
     expect(getState()).toMatchObject({ bookmarks: { bookmarks: [] } })
     expect(getState().session.user).toEqual({})
-    expect(await readApiToken()).toBe('')
+    expect(await readApiToken(ann.id)).toBe('')
   })
 
   it('is cleared even when the device fails to delete the token', async () => {
-    await saveApiToken(ann.apiToken)
+    await saveApiToken(ann.apiToken, ann.id)
     jest.spyOn(secrets, 'removeItem').mockRejectedValue(new Error('Locked'))
     const { dispatch, getState } = createTestStore({ user: ann })
     await dispatch(logout())

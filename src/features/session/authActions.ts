@@ -15,8 +15,7 @@ const VALIDATION_TIMEOUT = 10_000
 const INVALID_USER = 'User not found or invalid'
 
 /** Stores the user's token, after clearing any data left by another user. */
-async function admit(user: Partial<User> | undefined, { dispatch, getState }: ThunkContext) {
-  if (user?.id === undefined || !user.apiToken) throw new Error(INVALID_USER)
+async function admit(user: { id: number; apiToken: string }, { dispatch, getState }: ThunkContext) {
   const storedId = getDataOwnerId(getState())
   if (storedId !== undefined && storedId !== user.id) await dispatch(dropStoredUser())
   await saveApiToken(user.apiToken, user.id)
@@ -78,7 +77,7 @@ export const validateUserToken = createThunk({
     // A link opens the app without waiting for this check, so its user may have signed out by now.
     const isStillHere = getUser(context.getState()).apiToken === apiToken
     if (!response.valid || !response.user || !isStillHere) throw new Error(INVALID_USER)
-    const user = { apiToken, ...response.user, ...edits }
+    const user = { ...response.user, ...edits, apiToken: response.user.apiToken ?? apiToken }
     await admit(user, context)
     return user
   },

@@ -5,12 +5,7 @@ import type { SocialProof } from '@/services/api/accountFunctions'
 import { requireUserId } from '@/store/shared/selectors'
 
 export const getAccounts = createThunk({
-  async onStart(_: void, { api, getState }) {
-    const accounts = await api.accountsGet(requireUserId(getState()))
-    // A captive portal or proxy page also has a success status; the list would then load forever.
-    if (!Array.isArray(accounts)) throw new Error('The response is not a list of accounts')
-    return accounts
-  },
+  onStart: (_: void, { api, getState }) => api.accountsGet(requireUserId(getState())),
   actions: [
     () => action('ACCOUNTS_START', {}),
     (accounts) => action('ACCOUNTS_SUCCESS', { accounts }),

@@ -39,8 +39,12 @@ export const setUnregisteredUser = (): AppThunk<Promise<void>> => (dispatch, get
   return done
 }
 
-/** A link makes a guest of whoever is not signed in, and a guest gets no expired user's data. */
-export const enterByLink = (): AppThunk<void> => (dispatch, getState) => {
-  if (getState().session.expiredUserId !== undefined) void dispatch(dropStoredUser())
+/**
+ * A link makes a guest of whoever is not signed in. False for a user whose token has expired: as a
+ * guest they would lose their data, so that choice is left to them.
+ */
+export const enterByLink = (): AppThunk<boolean> => (dispatch, getState) => {
+  if (getState().session.expiredUserId !== undefined) return false
   dispatch(action('HANDLE_DEEP_LINK_USER'))
+  return true
 }

@@ -10,12 +10,12 @@ import {
 } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { AppDispatch } from '@/core/thunkUtils'
-import { setDetailBible } from '@/features/bible/locationActions'
+import { setDetailBible, tryDetailBible } from '@/features/bible/locationActions'
 import { enterByLink } from '@/features/session/logoutActions'
 import type { LinkDelivery } from '@/platform/links/types'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
-import { isUnknownPlace } from './isUnknownPlace'
+import { checkPlace, type Verdict } from './checkPlace'
 import { type LinkTarget, readLinkTarget } from './readLinkTarget'
 
 function fireFirstRunEvent(launchedCounter: number, attributes?: AnalyticsAttributes) {
@@ -42,15 +42,20 @@ function open({ routeName, params }: LinkTarget) {
   }
 }
 
-function handleRouting(target: LinkTarget, dispatch: AppDispatch) {
-  dispatch(enterByLink())
+function follow(target: LinkTarget, verdict: Verdict, dispatch: AppDispatch) {
   if (target.routeName === Routes.CHAPTER_DETAIL) {
     const { bibleId, bookId, chapter, verse } = target.params
-    dispatch(setDetailBible({ bibleId, bookId, chapter, verse }))
+    const moveReader = verdict === 'known' ? setDetailBible : tryDetailBible
+    dispatch(moveReader({ bibleId, bookId, chapter, verse }))
     dispatch(action('PLAYER_SET_MODE', { mode: AudioSourceTypes.BIBLE }))
     if (verse) dispatch(updateAppSettingsAction({ allowVerseNavigation: true }))
   }
   whenAppShows(() => open(target))
+}
+
+function handleRouting(target: LinkTarget, verdict: Verdict, dispatch: AppDispatch) {
+  if (!dispatch(enterByLink())) return whenAppShows(() => follow(target, verdict, dispatch))
+  follow(target, verdict, dispatch)
   enterApp()
 }
 
@@ -64,9 +69,10 @@ export async function handleDeepLink(
   const target = error ? undefined : readLinkTarget(payload)
   if (!target) return
   const isChapter = target.routeName === Routes.CHAPTER_DETAIL
-  if (isChapter && (await dispatch(isUnknownPlace(target.params)))) return
+  const verdict = isChapter ? await dispatch(checkPlace(target.params)) : 'known'
+  if (verdict === 'unknown') return
 
-  handleRouting(target, dispatch)
+  handleRouting(target, verdict, dispatch)
   fireFirstRunEvent(launchedCounter, {
     deeplink: JSON.stringify(payload['~referring_link']),
     launchParams: {

@@ -1,5 +1,7 @@
 import { config } from '@/config'
 
+import { fetchText } from '../http/fetchText'
+
 const TIMEOUT_MS = 15_000
 
 export class OutsideError extends Error {
@@ -15,18 +17,20 @@ export async function requestOutside(
   path: string,
   body?: object,
 ): Promise<Record<string, unknown>> {
-  const abort = new AbortController()
-  const timer = setTimeout(() => abort.abort(), TIMEOUT_MS)
-  const response = await fetch(`${config.outsideUrl}/${path}`, {
+  const init = {
     method,
-    signal: abort.signal,
     ...(body && { headers: { 'Content-Type': 'application/json' }, body: JSON.stringify(body) }),
-  })
-    .catch(() => Promise.reject(new OutsideError()))
-    .finally(() => clearTimeout(timer))
-  if (!response.ok) throw new OutsideError(response.status)
+  }
+  const { status, text } = await fetchText(`${config.outsideUrl}/${path}`, init, TIMEOUT_MS).catch(
+    () => Promise.reject(new OutsideError()),
+  )
+  if (status >= 400) throw new OutsideError(status)
 
-  const text = await response.text()
-  const parsed: unknown = text ? JSON.parse(text) : undefined
-  return typeof parsed === 'object' ? { ...parsed } : {}
+  try {
+    const parsed: unknown = text ? JSON.parse(text) : undefined
+    return typeof parsed === 'object' ? { ...parsed } : {}
+  } catch {
+    // A gateway has answered in the service's place.
+    throw new OutsideError()
+  }
 }

@@ -1,6 +1,13 @@
-import type { Tree } from './tree'
+import { isRecord } from '@/core/utils/isRecord'
+
+import type { Entries, Tree } from './tree'
 
 const VERSION = 1
+
+const withoutUnconfirmedPlace = ({ detail, ...entries }: Entries) => ({
+  ...entries,
+  detail: (isRecord(detail) && detail.fallback) || detail,
+})
 
 export const biblesTree: Tree = {
   key: 'bibles',
@@ -12,6 +19,6 @@ export const biblesTree: Tree = {
 
   convert: async (stored, version = VERSION) =>
     version >= VERSION
-      ? stored
+      ? withoutUnconfirmedPlace(stored)
       : (await import('./persistMigrations')).migrateBibles(stored, version),
 }

@@ -25,7 +25,7 @@ const plain: SliceName[] = ['decision', 'audioDownloads', 'player', 'session', '
 
 async function putTokenBack({ session }: Entries) {
   const user = isRecord(session) && session.user
-  if (!isRecord(user) || user.id === undefined) return
+  if (!isRecord(user) || typeof user.id !== 'number') return
   try {
     // Older versions stored the token with the user.
     if (typeof user.apiToken === 'string') await saveApiToken(user.apiToken, user.id)

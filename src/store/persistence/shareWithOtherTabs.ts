@@ -16,20 +16,24 @@ const whenReplayEnds = (store: AppStore) =>
     check()
   })
 
-/** Restores the state at each of this tab's turns. Resolves after the first time. */
+/** Restores the state at each of this tab's turns. Resolves after the first; calls `onReturn` after the others. */
 export const shareWithOtherTabs = (
   store: AppStore,
   persistor: ReturnType<typeof createPersistor>,
+  onReturn: () => void,
 ) =>
   new Promise<void>((resolve) => {
     const setStandby = (isStandby: boolean) => store.dispatch(action('SET_STANDBY', { isStandby }))
+    let isFirstTurn = true
     setStandby(true)
     takeTurns({
       async onGain() {
         // The open screens belong to a session that has ended.
         if (!(await persistor.restore(store))) return reload()
         setStandby(false)
-        resolve()
+        if (isFirstTurn) resolve()
+        else onReturn()
+        isFirstTurn = false
       },
       async onYield(isLost) {
         setStandby(true)

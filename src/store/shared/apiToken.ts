@@ -8,15 +8,14 @@ const KEY = 'apiToken'
 const OWNED = /^user:([^:]*):(.*)$/
 
 /** Empty when nobody is signed in, or when the token was saved for another user than this one. */
-export async function readApiToken(userId?: unknown) {
+export async function readApiToken(userId: number) {
   const stored = (await secrets.getItem(KEY)) ?? ''
   const [, owner, token = stored] = OWNED.exec(stored) ?? []
-  const isForeign = owner !== undefined && userId !== undefined && owner !== JSON.stringify(userId)
-  return isForeign ? '' : token
+  return owner === undefined || owner === String(userId) ? token : ''
 }
 
-export const saveApiToken = (token: string, userId?: unknown) =>
-  secrets.setItem(KEY, userId === undefined ? token : `user:${JSON.stringify(userId)}:${token}`)
+export const saveApiToken = (token: string, userId: number) =>
+  secrets.setItem(KEY, `user:${userId}:${token}`)
 
 export const clearApiToken = () => secrets.removeItem(KEY)
 

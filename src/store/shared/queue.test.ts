@@ -124,6 +124,9 @@ it('replays once and in order, then drops the temporary records', async () => {
 it.each([
   ['no response', { drop: true }, ['temp-1'], ['temp-2', 'temp-1']],
   ['status 500', { status: 500 }, ['temp-1'], ['temp-2', 'temp-1']],
+  ['status 408', { status: 408 }, ['temp-1'], ['temp-2', 'temp-1']],
+  ['status 429', { status: 429 }, ['temp-1'], ['temp-2', 'temp-1']],
+  ['a gateway page', { status: 200, body: '<html></html>' }, ['temp-1'], ['temp-2', 'temp-1']],
   ['status 422', { status: 422 }, [], ['temp-2']],
 ])(
   'a create that gets %s is kept or dropped, in queue and list alike',
@@ -156,7 +159,7 @@ it('lets no change made during a replay overtake one that is still queued', asyn
   queue.add(update(note.id, 'old'))
   const replay = queue.connect()
   await queue.until(() => queue.waiting()[0]?.sending)
-  await queue.store.dispatch(updateNote({ ...note, notes: 'new' }))
+  await queue.store.dispatch(updateNote({ ...place, ...note, notes: 'new' }))
   await replay
   expect(await queue.storedTexts()).toEqual(['new', 'temp-1'])
 })

@@ -51,7 +51,7 @@ export const createBookmark = annotationCreate<BookmarkDraft, WireBookmark>('Boo
       { ...bookmark, verseStart, verseEnd, userId },
       options,
     )
-    return { ...bookmark, id: Number(data.id) }
+    return { ...bookmark, id: data.id }
   },
   toWaiting: (draft, id) => ({ ...toBookmark(draft), id }),
   succeeded: (bookmark) => action('BOOKMARK_CREATE_SUCCESS', { ...placeOf(bookmark), bookmark }),

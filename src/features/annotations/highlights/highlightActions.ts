@@ -21,8 +21,7 @@ declare module '@/store/shared/queuedAction' {
 export async function getColors({ api, dispatch, getState }: ThunkContext) {
   const stored = getState().highlights.colors
   if (stored.length > 0) return stored
-  const response = await api.highlightColors()
-  const colors = Array.isArray(response) ? response : []
+  const colors = await api.highlightColors()
   dispatch(action('HIGHLIGHTS_COLORS_SUCCESS', { colors }))
   return colors
 }
@@ -62,7 +61,7 @@ export const createHighlight = annotationCreate<HighlightDraft, WireHighlight>('
   async send(api, userId, draft, options) {
     const { data } = await api.highlightCreate(userId, draft, options)
     const [platformRecord] = [data.hlxData].flat()
-    return { ...draft, ...platformRecord, id: Number(data.id) }
+    return { ...draft, ...platformRecord, id: data.id }
   },
   toWaiting: (draft, id) => ({ ...draft, id }),
   succeeded: (highlight) =>

@@ -10,8 +10,7 @@ export const getBibleId = (bible: { id?: string; abbr: string }) =>
 
 export function initialBibleState(bible: WireBible): Bible {
   const { hlxProd = [], hlxVid = [] } = bible.filesets ?? {}
-  // The platform has sent filesets without a type.
-  const has = (content: string) => hlxProd.some(({ type }) => type?.includes(content))
+  const has = (content: string) => hlxProd.some(({ type }) => type.includes(content))
 
   return createState({
     ...bible,

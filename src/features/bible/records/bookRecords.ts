@@ -5,10 +5,9 @@ import type { BibleBooks, Book, BookChapter, WireBook } from '@/core/records/bib
 export const getBookId = (book: { id?: string; bookId: string }) => book.id || book.bookId
 
 /** A chapter keeps the annotations that are stored under its number. */
-function initialChaptersState(numbers: number[] = [], stored: BookChapter[] = []): BookChapter[] {
+function initialChaptersState(numbers: number[], stored: BookChapter[] = []): BookChapter[] {
   const annotationsById = new Map(stored.map(({ id, annotations }) => [id, annotations]))
-  return numbers
-    .map(Number)
+  return [...numbers]
     .sort((a, b) => a - b)
     .map((id) => ({ id, annotations: annotationsById.get(id) }))
 }
@@ -46,6 +45,9 @@ export function initialBooksState(books: WireBook[] = [], stored?: BibleBooks): 
     apOrder: idsOf(TestamentTypes.AP),
   }
 }
+
+export const hasChapter = (book: Book | undefined, chapter: number) =>
+  book?.chapters.some(({ id }) => id === chapter) ?? false
 
 /** 0 where the book has no text, or the platform has not counted the chapter's verses. */
 export const getVerseCount = (book: Book | undefined, chapter: number) =>

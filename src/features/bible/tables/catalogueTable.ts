@@ -1,5 +1,12 @@
 import type { Failure } from '@/core/failure'
-import { createState, failLoad, finishLoad, startLoad, type LoadState } from '@/core/loadState'
+import {
+  createState,
+  failLoad,
+  finishLoad,
+  generateCacheTime,
+  startLoad,
+  type LoadState,
+} from '@/core/loadState'
 import type { Bible, WireBible, WireBook } from '@/core/records/bible'
 import type { WireCopyright } from '@/core/records/copyright'
 import { createReducer } from '@/core/reducerUtils'
@@ -28,7 +35,7 @@ declare module '@/core/actions' {
     BIBLE_DOWNLOADABLE_SUCCESS: { bibleId: string; downloadable: boolean }
     BIBLE_DOWNLOADABLE_FAILED: { bibleId: string; error: Failure }
     BIBLE_BOOKS_START: { bibleId: string }
-    BIBLE_BOOKS_SUCCESS: { bibleId: string; books: WireBook[] }
+    BIBLE_BOOKS_SUCCESS: { bibleId: string; books: WireBook[]; isComplete?: boolean }
     BIBLE_BOOKS_FAILED: { bibleId: string; error: Failure }
     // In these three, `id` is a language code.
     LANGUAGE_BIBLES_START: { id: string }
@@ -36,6 +43,9 @@ declare module '@/core/actions' {
     LANGUAGE_BIBLES_FAILED: { id: string; error: Failure }
   }
 }
+
+/** A list of books from which an unusable one was dropped is soon requested again. */
+const INCOMPLETE_CACHE_DURATION = 60_000
 
 // A success recreates its entry if needed: a new catalogue list or a cache reset may have dropped
 // it during the request, and the response is still needed.
@@ -96,10 +106,12 @@ export const catalogueTable = createReducer<BiblesState>({
     failEntry(bibles.byId[bibleId]?.downloadable, error),
 
   BIBLE_BOOKS_START: (slice, { bibleId }) => startLoad(booksOf(slice, bibleId).state),
-  BIBLE_BOOKS_SUCCESS(slice, { bibleId, books }) {
+  BIBLE_BOOKS_SUCCESS(slice, { bibleId, books, isComplete = true }) {
     const stored = booksOf(slice, bibleId)
     finishLoad(stored.state)
-    Object.assign(stored, initialBooksState(books, stored))
+    if (!isComplete) stored.state.cacheUntil = generateCacheTime(INCOMPLETE_CACHE_DURATION)
+    const wouldLoseBooks = !isComplete && books.length < Object.keys(stored.byId).length
+    if (!wouldLoseBooks) Object.assign(stored, initialBooksState(books, stored))
   },
   BIBLE_BOOKS_FAILED: ({ books }, { bibleId, error }) => failEntry(books[bibleId], error),
 

@@ -3,6 +3,7 @@ import type { BibleDefaults, BibleLocation } from '@/core/records/bible'
 import { createReducer } from '@/core/reducerUtils'
 
 import type { BiblesState } from '../biblesSlice'
+import { hasChapter } from '../records/bookRecords'
 
 /** Omitted, empty or 0 values stay unchanged. Links pass their numbers as strings. */
 export interface LocationChange {
@@ -17,6 +18,7 @@ export interface LocationChange {
 declare module '@/core/actions' {
   interface ActionPayloads {
     SET_BIBLE_LOCATION: LocationChange & { type: 'user' | 'detail' }
+    TRY_BIBLE_LOCATION: LocationChange
     BIBLE_DEFAULTS_START: undefined
     BIBLE_DEFAULTS_SUCCESS: { defaults: BibleDefaults; shouldSetMyBible: boolean; iso6391: string }
     BIBLE_DEFAULTS_FAILED: { error: Failure }
@@ -35,10 +37,15 @@ function move(location: BibleLocation, { bibleId, bookId, chapter, verse }: Loca
   if (Number(verse)) location.verse = Number(verse)
 }
 
+function leaveUnconfirmedPlace(slice: BiblesState) {
+  if (slice.detail.fallback) slice.detail = { ...slice.detail.fallback, shouldPlay: false }
+}
+
 function moveMyBible(slice: BiblesState, change: LocationChange) {
   move(slice.user, change)
   if (!change.bibleId) return
 
+  leaveUnconfirmedPlace(slice)
   const recentVersions = addRecentVersion(change.bibleId, slice.recentVersions)
   // All books are persisted as one string, which would otherwise grow with every Bible ever tried.
   for (const id of slice.recentVersions) if (!recentVersions.includes(id)) delete slice.books[id]
@@ -51,6 +58,7 @@ function moveReader({ user, detail }: BiblesState, change: LocationChange) {
   detail.shouldPlay = change.shouldPlay ?? false
 
   const { bibleId, bookId, chapter } = change
+  if (bookId) delete detail.fallback
   if (bibleId === user.bibleId) move(user, { bookId, chapter })
 }
 
@@ -59,11 +67,27 @@ export const locationTable = createReducer<BiblesState>({
     if (type === 'user') moveMyBible(slice, change)
     else moveReader(slice, change)
   },
+  TRY_BIBLE_LOCATION({ detail }, change) {
+    const { bibleId, bookId, chapter, verse } = detail
+    detail.fallback ??= { bibleId, bookId, chapter, verse }
+    move(detail, change)
+  },
+  BIBLE_BOOKS_SUCCESS(slice, { bibleId }) {
+    const { fallback, ...place } = slice.detail
+    if (!fallback || bibleId !== place.bibleId) return
+    const book = slice.books[bibleId]?.byId[place.bookId]
+    if (hasChapter(book, place.chapter)) moveReader(slice, place)
+    else leaveUnconfirmedPlace(slice)
+  },
+  BIBLE_BOOKS_FAILED(slice, { bibleId, error }) {
+    if (bibleId === slice.detail.bibleId && error.code === 404) leaveUnconfirmedPlace(slice)
+  },
   BIBLE_DEFAULTS_SUCCESS({ user, detail }, { defaults, shouldSetMyBible }) {
     user.displayLanguageDefaultBible = defaults.audio
     if (!shouldSetMyBible && user.bibleId) return
     user.bibleId = defaults.audio
     // A link that opened the app for the first time has already given the reader its Bible.
     if (shouldSetMyBible || !detail.bibleId) detail.bibleId = defaults.audio
+    if (detail.fallback) detail.fallback.bibleId ??= defaults.audio
   },
 })

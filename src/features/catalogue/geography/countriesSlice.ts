@@ -13,7 +13,7 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 declare module '@/core/actions' {
   interface ActionPayloads {
     COUNTRIES_START: undefined
-    COUNTRIES_SUCCESS: { countries: WireCountry[]; meta?: { pagination: PageMeta } }
+    COUNTRIES_SUCCESS: { countries: WireCountry[]; meta: { pagination: PageMeta } }
     COUNTRIES_FAILED: { error: Failure }
   }
 }
@@ -39,7 +39,7 @@ export const countriesReducer = processReducers(initialState, [
     COUNTRIES_START: ({ state }) => startLoad(state),
     COUNTRIES_SUCCESS(slice, { countries, meta }) {
       slice.countries = countries.map(initialCountryState).sort(byId)
-      slice.countriesCount = meta?.pagination.total ?? countries.length
+      slice.countriesCount = meta.pagination.total ?? countries.length
       finishLoad(slice.state)
     },
     COUNTRIES_FAILED: ({ state }, { error }) => failLoad(state, error),

@@ -1,5 +1,4 @@
 import { action } from '@/core/actions'
-import type { WireLanguage } from '@/core/records/geography'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { AssetIds } from '@/services/urls'
 import { writeJsonCache } from '@/store/shared/jsonCaches'
@@ -14,7 +13,7 @@ const writeSlice =
 export const getCountries = createThunk({
   async onStart(_: void, { api }) {
     const { data, meta } = await api.countries()
-    return { countries: [...data], meta }
+    return { countries: data, meta }
   },
   actions: [
     () => action('COUNTRIES_START'),
@@ -27,7 +26,7 @@ export const getCountries = createThunk({
 export const getLanguages = createThunk({
   async onStart(_: void, { api }) {
     const { data, meta } = await api.languages()
-    return { languages: [...data], meta }
+    return { languages: data, meta }
   },
   actions: [
     () => action('LANGUAGES_START'),
@@ -55,8 +54,7 @@ export const getCountryLanguages = createThunk({
 export const getVideoLanguages = createThunk({
   async onStart(_: void, { api }) {
     const filter = { countryCode: '', videoOnly: true, assetId: AssetIds.VIDEO, showBibles: true }
-    const response: { data?: WireLanguage[] } = await api.languages({ ...ANY_NAME, ...filter })
-    return response.data ?? []
+    return (await api.languages({ ...ANY_NAME, ...filter })).data
   },
   actions: [
     () => action('VIDEO_LANGUAGES_START'),

@@ -14,7 +14,7 @@ import { uniqueBy } from '@/core/utils/uniqueBy'
 declare module '@/core/actions' {
   interface ActionPayloads {
     LANGUAGES_START: undefined
-    LANGUAGES_SUCCESS: { languages: WireLanguage[]; meta?: { pagination: PageMeta } }
+    LANGUAGES_SUCCESS: { languages: WireLanguage[]; meta: { pagination: PageMeta } }
     LANGUAGES_FAILED: { error: Failure }
     COUNTRY_LANGUAGES_START: { id: string }
     COUNTRY_LANGUAGES_SUCCESS: { id: string; languages: WireLanguage[] }
@@ -59,7 +59,7 @@ export const languagesReducer = processReducers(initialState, [
     INIT_JSON_SUCCESS: (slice, { languages }) => Object.assign(slice, languages),
     LANGUAGES_START: ({ state }) => startLoad(state),
     LANGUAGES_SUCCESS: (slice, { languages, meta }) =>
-      fill(slice, languages, meta?.pagination.total),
+      fill(slice, languages, meta.pagination.total),
     LANGUAGES_FAILED: ({ state }, { error }) => failLoad(state, error),
 
     VIDEO_LANGUAGES_START: ({ videoLanguages }) => startLoad(videoLanguages.state),

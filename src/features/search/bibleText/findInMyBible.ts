@@ -61,7 +61,6 @@ export async function findInMyBible(
   const { audioFilesets = [], verses } = await findVerses()
   const { pagination } = verses.meta
   const { count = 0, total = 0 } = pagination
-  if (!Array.isArray(verses.data)) throw new Error('The response has no verses.')
 
   const bibleBookResults = matchBookNames(local)
   const bookCount = bibleBookResults.length

@@ -39,17 +39,16 @@ const noPages = <Item>(request: Pages<Item>['request']): Pages<Item> => ({
   hasFailed: false,
 })
 
-function append<Item>(pages: Pages<Item>, response: Partial<ApiListResponse<Item>>): Pages<Item> {
-  const { data = [], meta } = response
+function append<Item>(pages: Pages<Item>, { data, meta }: ApiListResponse<Item>): Pages<Item> {
   const page = pages.page + 1
-  const lastPage = meta?.pagination.lastPage ?? meta?.pagination.totalPages
+  const lastPage = meta.pagination.lastPage ?? meta.pagination.totalPages
   const hasMore = lastPage === undefined ? data.length > 0 : page < lastPage
   const stale = hasMore && pages.stale && page < pages.stale.until ? pages.stale : undefined
   return {
     ...pages,
     records: [...pages.records, ...data],
     page,
-    totalRecords: meta?.pagination.total,
+    totalRecords: meta.pagination.total,
     hasMore,
     isNextRequested: stale !== undefined,
     stale,

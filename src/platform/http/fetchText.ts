@@ -2,7 +2,7 @@
 const SILENCE_TIMEOUT = 30_000
 
 /** Reads a response to its end, however long that takes, as long as it keeps arriving. */
-export async function fetchText(url: string, init: RequestInit) {
+export async function fetchText(url: string, init: RequestInit = {}, timeout = SILENCE_TIMEOUT) {
   const abort = new AbortController()
 
   // Not every client rejects a pending read when it is aborted.
@@ -11,7 +11,7 @@ export async function fetchText(url: string, init: RequestInit) {
       const timer = setTimeout(() => {
         reject(new Error('The response has stalled'))
         abort.abort()
-      }, SILENCE_TIMEOUT)
+      }, timeout)
       pending.finally(() => clearTimeout(timer)).then(resolve, reject)
     })
 
