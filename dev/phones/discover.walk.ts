@@ -1,3 +1,5 @@
+import { expect } from '@playwright/test'
+
 import { enterAsGuest, goBack, openFirstChapter, signIn } from './support/steps'
 import { test } from './support/test'
 
@@ -7,6 +9,12 @@ test('Discover opens a collection, and a chapter after it', async ({ phone }) =>
   await phone.find({ id: 'chip', within: 'discover-countries' })
   await phone.press({ label: 'Easter' })
   await phone.expectText('The Last Week')
+  // The button works once My Bible is known to be downloadable.
+  await expect(async () => {
+    await phone.press({ label: 'Download', within: 'collection-playlist-502' })
+    await phone.find({ label: /^Download(ing|ed)/ })
+  }).toPass()
+  await phone.find({ label: 'Downloaded' })
   await goBack(phone)
   await openFirstChapter(phone)
 })
