@@ -17,6 +17,7 @@ export const queueCatalogue: QueueCatalogue = {
   createNote: async () => (await import('@/features/annotations/notes/noteActions')).createNote,
   updateNote: async () => (await import('@/features/annotations/notes/noteActions')).updateNote,
   deleteNote: async () => (await import('@/features/annotations/notes/noteActions')).deleteNote,
+  deletePlaylist: async () => (await import('@/features/playlists/playlistActions')).deletePlaylist,
   deletePlan: async () => (await import('@/features/plans/planActions')).deletePlan,
   startPlan: async () => (await import('@/features/plans/planActions')).startPlan,
   completePlanItem: async () =>

@@ -109,13 +109,11 @@ export interface PlaylistDownload {
   downloadProgress?: number
 }
 
-export interface Playlist extends Omit<WirePlaylist, 'id' | 'items'>, PlaylistDownload {
+export interface Playlist extends Omit<WirePlaylist, 'id' | 'items'> {
   id: string
   items: PlaylistItem[]
   verses: number
   /** On a draft: every passage that was requested, also those without media. */
   temporaryItems?: CandidateItem[]
-  /** While an update is pending: the items to roll back to if it fails. */
-  oldItems?: PlaylistItem[]
   state: ItemState & { following: boolean; saving: boolean }
 }

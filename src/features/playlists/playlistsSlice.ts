@@ -3,19 +3,22 @@ import { initialEditableListState, type EditableListState } from '@/core/editabl
 import type { Playlist } from '@/core/records/playlist'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
+import { listTable, membershipTable } from './tables/playlistListTables'
+import { playlistTable } from './tables/playlistTable'
+
+export type PlaylistListType = 'USER' | 'FEATURED'
+
 export interface PlaylistList {
   playlists: Playlist[]
   state: EditableListState
 }
 
 export interface PlaylistsState {
+  /** Own and followed playlists, drafts, and any other that has been opened. */
   USER: PlaylistList
   FEATURED: PlaylistList
   /** The playlist that the player is playing; null while it plays a plan day. */
   currentPlaylistId: string | null
-  /** Set by a creation or translation, until a screen has navigated to it. */
-  lastCreatedPlaylistId: string | null
-  lastTranslatedId: string | null
 }
 
 declare module '@/core/actions' {
@@ -32,11 +35,12 @@ export const initialState: PlaylistsState = {
   USER: emptyPlaylistList(),
   FEATURED: emptyPlaylistList(),
   currentPlaylistId: null,
-  lastCreatedPlaylistId: null,
-  lastTranslatedId: null,
 }
 
 export const playlistsReducer = processReducers(initialState, [
+  listTable,
+  playlistTable,
+  membershipTable,
   createReducer<PlaylistsState>({
     FEATURED_PLAYLISTS_RESET(playlists) {
       playlists.FEATURED = emptyPlaylistList()

@@ -7,7 +7,8 @@ import type { WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
 import { createReducer } from '@/core/reducerUtils'
 
 import { getPercentageCompleted, getPlanPercentage } from '../planProgress'
-import { indexById, mergeItems, mergePlaylist } from '../planRecords'
+import { indexById } from '@/core/utils/indexById'
+import { mergeItems, mergePlaylist } from '@/features/playlists/playlistRecords'
 import type { PlansState } from '../plansSlice'
 
 /** A day is named by its playlist's id. */

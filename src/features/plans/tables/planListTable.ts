@@ -7,7 +7,8 @@ import type { WirePlan } from '@/core/records/plan'
 import { createReducer } from '@/core/reducerUtils'
 import { uniqueBy } from '@/core/utils/uniqueBy'
 
-import { indexById, mergePlan } from '../planRecords'
+import { indexById } from '@/core/utils/indexById'
+import { mergePlan } from '../planRecords'
 import type { PlanList, PlanListType, PlansState } from '../plansSlice'
 
 type PageRequest = { type: PlanListType; retrievalType: DataRetrievalTypes }

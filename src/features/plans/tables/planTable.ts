@@ -6,7 +6,8 @@ import type { Plan, WirePlan, WirePlanDay } from '@/core/records/plan'
 import { createReducer } from '@/core/reducerUtils'
 
 import { getPlanPercentage } from '../planProgress'
-import { indexById, mergePlan, mergePlanDays } from '../planRecords'
+import { indexById } from '@/core/utils/indexById'
+import { mergePlan, mergePlanDays } from '../planRecords'
 import type { PlansState } from '../plansSlice'
 
 export type OfPlan = { planId: string }

@@ -13,7 +13,7 @@ import { addToPlanDay } from '../../planDayActions'
 import { useGetPlan } from '../../planHooks'
 import { PlanLoadFailure } from '../../PlanLoadFailure'
 import { getUserPlan } from '../../planSelectors'
-import { reportFailure } from '../../reportFailure'
+import { reportFailure } from '@/components/reportFailure'
 
 /** The choice of the day to which passages are added. A plan of one day needs no choice. */
 export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY'>) {

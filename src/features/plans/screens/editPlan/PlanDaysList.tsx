@@ -22,7 +22,7 @@ import { vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { addPlanDays, updatePlan } from '../../planActions'
-import { reportFailure } from '../../reportFailure'
+import { reportFailure } from '@/components/reportFailure'
 
 /** The days of a plan, to open, reorder, delete and add to. `children` scroll above them. */
 export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNode }) {

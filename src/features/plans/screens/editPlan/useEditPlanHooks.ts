@@ -10,7 +10,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { createPlan, updatePlan } from '../../planActions'
 import { toCalendarDay } from '../../planDates'
-import { reportFailure } from '../../reportFailure'
+import { reportFailure } from '@/components/reportFailure'
 
 export interface PlanForm {
   name: string

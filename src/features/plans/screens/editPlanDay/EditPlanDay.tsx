@@ -21,8 +21,8 @@ import { vs } from '@/theme/scale'
 
 import { updatePlanDay } from '../../planDayActions'
 import { useGetPlanDay } from '../../planHooks'
-import { indexById } from '../../planRecords'
-import { reportFailure } from '../../reportFailure'
+import { indexById } from '@/core/utils/indexById'
+import { reportFailure } from '@/components/reportFailure'
 import { useBonusLink } from './useBonusLink'
 
 /** A day's bonus link and passages. There is no Save: each change is sent as it is made. */

@@ -4,7 +4,7 @@ import { matches, validate } from '@/i18n/validation'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { updatePlanDay } from '../../planDayActions'
-import { reportFailure } from '../../reportFailure'
+import { reportFailure } from '@/components/reportFailure'
 import type { OfDay } from '../../tables/planDayTable'
 
 const SCHEME = /^https?:\/\//

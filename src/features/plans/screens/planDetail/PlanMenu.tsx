@@ -18,7 +18,7 @@ import { s } from '@/theme/scale'
 
 import { stopPlan } from '../../planActions'
 import { getPlayingPlanId } from '../../planSelectors'
-import { reportFailure } from '../../reportFailure'
+import { reportFailure } from '@/components/reportFailure'
 import type { PlanStatus } from './usePlanDetailHooks'
 
 /** Lets the menu close first: iOS shows one modal at a time. */

@@ -7,7 +7,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { savePlan } from '../../planActions'
-import { reportFailure } from '../../reportFailure'
+import { reportFailure } from '@/components/reportFailure'
 
 /** Keeps a translated copy, after a warning if the chosen Bible lacks some of its passages. */
 export function SaveCopyButton({ plan }: { plan: Plan }) {

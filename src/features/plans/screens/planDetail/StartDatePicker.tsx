@@ -12,7 +12,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 import { resetPlan, startPlan } from '../../planActions'
 import { getEarliestStart, toCalendarDay } from '../../planDates'
 import { hasItems } from '../../planProgress'
-import { reportFailure } from '../../reportFailure'
+import { reportFailure } from '@/components/reportFailure'
 
 /** Lets the picker close before the dialog opens. */
 const DIALOG_DELAY = 500

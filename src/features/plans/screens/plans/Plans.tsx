@@ -25,7 +25,7 @@ import { s, vs } from '@/theme/scale'
 
 import { deletePlan, stopPlan } from '../../planActions'
 import { useGetPlans } from '../../planHooks'
-import { reportFailure } from '../../reportFailure'
+import { reportFailure } from '@/components/reportFailure'
 import { getPlanSections } from './getPlanSections'
 
 /** The user's plans; with `itemToAdd`, the choice of the plan to which it is added. */

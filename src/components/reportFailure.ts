@@ -1,4 +1,4 @@
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from './showUnreportedFailure'
 import type { Outcome } from '@/core/thunkUtils'
 
 /** Waits for a write, and makes sure that the user learns of its failure. */

@@ -1,0 +1,196 @@
+import { action } from '@/core/actions'
+import { DataRetrievalTypes } from '@/core/appTypes'
+import { toFailure, type Failure } from '@/core/failure'
+import type { CandidateItem, NewItem, WirePlaylist } from '@/core/records/playlist'
+import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { playerReset } from '@/features/player/playerActions'
+import type { RootState } from '@/store/rootState'
+import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import { getUserId } from '@/store/shared/selectors'
+
+import { getOpenPlaylistIds } from './openPlaylists'
+import { matchTranslation } from './playlistRecords'
+import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
+import type { PageRequest } from './tables/playlistListTables'
+import type { OfPlaylist } from './tables/playlistTable'
+
+declare module '@/store/shared/queuedAction' {
+  interface QueuedCalls {
+    deletePlaylist: string[]
+  }
+}
+
+/** In the offline queue a bare id could also be a note's. */
+const getQueueKey = (playlistId: string | number) => `playlist-${playlistId}`
+
+/** Whether the playlist was deleted on this device while a request was under way, or before it. */
+function wasDeleted(id: string, before: RootState, after: RootState) {
+  const isQueued = ({ queue }: RootState) =>
+    queue.actions.some(({ filterValue }) => filterValue === getQueueKey(id))
+  const hasLeft = getUserPlaylist(before, id) !== undefined && !getUserPlaylist(after, id)
+  return hasLeft || isQueued(before) || isQueued(after)
+}
+
+export const getPlaylists = createThunk({
+  async onStart({ type, retrievalType }: PageRequest, { api, getState }) {
+    const before = getState()
+    const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
+    const page = isNext ? before.playlists[type].state.meta.currentPage + 1 : 1
+    if (type === 'FEATURED') {
+      const iso = before.settings.displayLanguageLocale
+      const { data, ...meta } = await api.playlistsGet({ page, featured: true, iso })
+      return { playlists: data, meta, keptIds: [] }
+    }
+
+    const { data, ...meta } = await api.playlistsGet({ page, featured: false })
+    const after = getState()
+    const inUse = [...getOpenPlaylistIds(), getPlayingPlaylistId(after)]
+    return {
+      playlists: data.filter(({ id }) => !wasDeleted(String(id), before, after)),
+      meta,
+      keptIds: after.playlists.USER.playlists
+        .map(({ id }) => id)
+        .filter((id) => inUse.includes(id) || !getUserPlaylist(before, id)),
+    }
+  },
+  actions: [
+    (request) => action('PLAYLISTS_START', request),
+    (page, request) => action('PLAYLISTS_SUCCESS', { ...request, ...page }),
+    (error, request) => action('PLAYLISTS_FAILED', { ...request, error }),
+  ],
+})
+
+/** Loads a playlist with its texts into the user's list. */
+export const getPlaylist = createThunk({
+  async onStart(playlistId: string, { api, getState }) {
+    const before = getState()
+    const playlist = await api.playlistGet(playlistId)
+    const after = getState()
+    if (getUserId(before) !== getUserId(after) || wasDeleted(playlistId, before, after)) return
+
+    // The response may predate a write that was made meanwhile.
+    const [old, now] = [getUserPlaylist(before, playlistId), getUserPlaylist(after, playlistId)]
+    const written = (['name', 'draft', 'following'] as const).filter(
+      (field) => old && old[field] !== now?.[field],
+    )
+    return { ...playlist, ...Object.fromEntries(written.map((field) => [field, now?.[field]])) }
+  },
+  actions: [
+    (playlistId) => action('PLAYLIST_START', { playlistId }),
+    (playlist, playlistId) => action('PLAYLIST_SUCCESS', { playlistId, playlist }),
+    (error, playlistId) => action('PLAYLIST_FAILED', { playlistId, error }),
+  ],
+})
+
+type Creation = { playlist: WirePlaylist; temporaryItems?: CandidateItem[] }
+
+const creationActions = [
+  () => action('PLAYLIST_CREATE_START'),
+  (creation: Creation) => action('PLAYLIST_CREATE_SUCCESS', creation),
+  (error: Failure) => action('PLAYLIST_CREATE_FAILED', { error }),
+] as const
+
+export const createPlaylist = createThunk({
+  onStart: async (fields: { name: string; items?: NewItem[] }, { api }): Promise<Creation> => ({
+    playlist: await api.playlistCreate(fields),
+  }),
+  actions: [...creationActions],
+})
+
+/** Makes a draft of the candidates that have audio. Until it is saved, it lists the others too. */
+export const createDraftPlaylist = createThunk({
+  async onStart(draft: { name: string; candidates: NewItem[] }, { api }): Promise<Creation> {
+    const items = draft.candidates.filter(({ hasAudio }) => hasAudio)
+    const playlist = await api.playlistCreate({ name: draft.name, draft: true, items })
+    // The service fills in the verses of a whole chapter, so its items replace their candidates.
+    const created = playlist.items?.length === items.length ? playlist.items : []
+    const temporaryItems = draft.candidates.map(
+      (item) =>
+        created[items.indexOf(item)] ?? {
+          ...item,
+          verseStart: item.verseStart ?? 0,
+          verseEnd: item.verseEnd ?? 0,
+        },
+    )
+    return { playlist, temporaryItems }
+  },
+  actions: [...creationActions],
+})
+
+/** Makes a draft copy of the playlist in another Bible. */
+export const translatePlaylist = createThunk({
+  async onStart(
+    { playlistId: id, bibleId }: OfPlaylist & { bibleId: string },
+    { api, getState },
+  ): Promise<Creation> {
+    const playlist = await api.playlistTranslate({ id }, { bibleId, showDetails: true })
+    const source = getUserPlaylist(getState(), id)?.items ?? []
+    return { playlist, temporaryItems: matchTranslation(source, playlist.items ?? [], bibleId) }
+  },
+  actions: [...creationActions],
+})
+
+export const savePlaylist = createThunk({
+  onStart: ({ playlistId }: OfPlaylist, { api }) => api.playlistSave(playlistId, { draft: false }),
+  actions: [
+    (params) => action('PLAYLIST_SAVE_START', params),
+    (_, params) => action('PLAYLIST_SAVE_SUCCESS', params),
+    (error, params) => action('PLAYLIST_SAVE_FAILED', { ...params, error }),
+  ],
+})
+
+export const followPlaylist = createThunk({
+  onStart: (params: OfPlaylist & { follow: boolean }, { api }) => api.playlistFollow(params),
+  actions: [
+    (params) => action('PLAYLIST_FOLLOW_START', params),
+    (_, params) => action('PLAYLIST_FOLLOW_SUCCESS', params),
+    (error, params) => action('PLAYLIST_FOLLOW_FAILED', { ...params, error }),
+  ],
+})
+
+interface PlaylistChanges extends OfPlaylist {
+  name?: string
+  /** The items that stay, in their new order. The service deletes all others. */
+  itemIds?: string[]
+}
+
+export const updatePlaylist = createThunk({
+  onStart: ({ playlistId, name, itemIds }: PlaylistChanges, { api }) =>
+    api.playlistUpdate(playlistId, { name, items: itemIds && (itemIds.join(',') || '-1') }),
+  actions: [
+    ({ playlistId }) => action('PLAYLIST_UPDATE_START', { playlistId }),
+    (playlist, { playlistId }) => action('PLAYLIST_UPDATE_SUCCESS', { playlistId, playlist }),
+    (error, { playlistId }) => action('PLAYLIST_UPDATE_FAILED', { playlistId, error }),
+  ],
+})
+
+export const addToPlaylist = createThunk({
+  onStart: ({ playlistId, item }: OfPlaylist & { item: NewItem }, { api }) =>
+    api.playlistUpdateItems(playlistId, item),
+  actions: [
+    ({ playlistId }) => action('PLAYLIST_ITEMS_START', { playlistId }),
+    (item, { playlistId }) => action('PLAYLIST_ITEMS_SUCCESS', { playlistId, item }),
+    (error, { playlistId }) => action('PLAYLIST_ITEMS_FAILED', { playlistId, error }),
+  ],
+})
+
+async function deleteOne(id: string, { api, dispatch, getState }: ThunkContext) {
+  const filterValue = getQueueKey(id)
+  if (mustQueue(getState(), filterValue)) {
+    dispatch(addActionToQueue({ action: 'deletePlaylist', args: [[id]], filterValue }))
+  } else {
+    await api.playlistDelete(id).catch((error: unknown) => {
+      if (toFailure(error).code !== 404) throw error
+    })
+  }
+  if (getPlayingPlaylistId(getState()) === id) dispatch(playerReset())
+}
+
+export const deletePlaylist = createThunk({
+  onStart: (ids: string[], context) => Promise.all(ids.map((id) => deleteOne(id, context))),
+  actions: [
+    (ids) => action('PLAYLIST_DELETE_START', { ids }),
+    (_, ids) => action('PLAYLIST_DELETE_SUCCESS', { ids }),
+    (error, ids) => action('PLAYLIST_DELETE_FAILED', { ids, error }),
+  ],
+})

@@ -1,0 +1,112 @@
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+
+import { DataRetrievalTypes } from '@/core/appTypes'
+import type { Failure } from '@/core/failure'
+import type { PlaylistItem } from '@/core/records/playlist'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
+
+import { getItemsToRead, storeListedPlaylist, storeVerseText } from './localPlaylistActions'
+import { holdPlaylistOpen } from './openPlaylists'
+import { getPlaylist, getPlaylists } from './playlistActions'
+import { getUserPlaylist } from './playlistSelectors'
+import type { PlaylistListType } from './playlistsSlice'
+
+/** How the service marks a passage for which it has no fileset, and so never a text. */
+const NO_FILESET = 'FILESET_NOT_FOUN'
+
+export function useGetPlaylists(type: PlaylistListType) {
+  const dispatch = useAppDispatch()
+  const { isConnected } = useHasConnection()
+  const { playlists, state } = useAppSelector((root) => root.playlists[type])
+  const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
+
+  const loadFirstPage = useCallback(
+    () => getPlaylists({ type, retrievalType: DataRetrievalTypes.INITIAL_PAGE }),
+    [type],
+  )
+  const status = useLoadWhenDue(
+    (root) => root.playlists[type].state,
+    mayLoad ? loadFirstPage : undefined,
+  )
+
+  const load = (retrievalType: DataRetrievalTypes) =>
+    void dispatch(getPlaylists({ type, retrievalType }))
+  const isBusy = state.loading || state.loadingMore || state.refreshing
+  const hasMore = (state.meta.lastPage ?? 0) > state.meta.currentPage
+  return {
+    ...status,
+    playlists,
+    /** A further page exists and can be requested now. */
+    canLoadMore: isConnected && hasMore && !isBusy && !state.error,
+    /** For `List`. */
+    paging: {
+      isRefreshing: state.refreshing,
+      isLoadingMore: state.loadingMore,
+      onRefresh: mayLoad ? () => load(DataRetrievalTypes.REFRESH) : undefined,
+      onLoadMore() {
+        if (isConnected && hasMore && !isBusy) load(DataRetrievalTypes.NEXT_PAGE)
+      },
+    },
+  }
+}
+
+const lacksText = ({ verseText, filesetId }: PlaylistItem) =>
+  verseText === undefined && filesetId !== NO_FILESET
+
+/**
+ * Loads the playlist once for each opening and each return of the connection; the stored one shows
+ * meanwhile. With `onlyIfIncomplete`, one that has all its texts is not loaded again.
+ */
+export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplete = false } = {}) {
+  const store = useAppStore()
+  const { isConnected } = useHasConnection()
+  const userId = useAppSelector(getUserId)
+  const playlist = useAppSelector((state) => getUserPlaylist(state, playlistId))
+  const [failure, setFailure] = useState<Failure & { playlistId: string }>()
+  const error = failure?.playlistId === playlistId ? failure : undefined
+
+  async function load() {
+    const stored = getUserPlaylist(store.getState(), playlistId)
+    if (!playlistId || (onlyIfIncomplete && stored && !stored.items.some(lacksText))) return
+    const outcome = await store.dispatch(getPlaylist(playlistId))
+    setFailure(outcome.ok ? undefined : { ...outcome.error, playlistId })
+  }
+  const loadNow = useEffectEvent(() => void load())
+
+  useLayoutEffect(() => {
+    if (!playlistId) return
+    store.dispatch(storeListedPlaylist(playlistId))
+    return holdPlaylistOpen(playlistId)
+  }, [store, playlistId, userId])
+  // `following` belongs to the user, so a guest who signs in needs the playlist again.
+  useEffect(() => {
+    if (isConnected) loadNow()
+  }, [playlistId, isConnected, userId])
+
+  // Deleted on another screen, or dropped with the cache: the service says which.
+  const [shownId, setShownId] = useState<string>()
+  if (playlist && playlist.id !== shownId) setShownId(playlist.id)
+  const hasVanished = !playlist && !error && shownId !== undefined && shownId === playlistId
+  useEffect(() => {
+    if (hasVanished) loadNow()
+  }, [hasVanished])
+
+  const unreadTexts = useAppSelector((state) => getItemsToRead(state, playlist?.items).length)
+  useEffect(() => {
+    if (playlistId && unreadTexts > 0) void store.dispatch(storeVerseText(playlistId))
+  }, [store, playlistId, unreadTexts])
+
+  return {
+    playlist,
+    hasFailed: playlistId !== undefined && !playlist && (!isConnected || error !== undefined),
+    /** Deleted, or somebody else's draft. */
+    isGone: error?.code === 404 || error?.code === 403,
+    retry() {
+      setFailure(undefined)
+      void load()
+    },
+  }
+}

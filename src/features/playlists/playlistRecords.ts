@@ -1,0 +1,61 @@
+import { createItemState } from '@/core/loadState'
+import type {
+  CandidateItem,
+  Playlist,
+  PlaylistItem,
+  WirePlaylist,
+  WirePlaylistItem,
+} from '@/core/records/playlist'
+import { givenFields } from '@/core/utils/givenFields'
+import { indexById } from '@/core/utils/indexById'
+
+export const countVerses = (items: PlaylistItem[]) =>
+  items.reduce((sum, { verses }) => sum + verses, 0)
+
+/** Only a playlist's own request returns the texts, so stored items keep theirs. */
+export function mergeItems(items: WirePlaylistItem[], stored?: PlaylistItem[]): PlaylistItem[] {
+  const storedById = indexById(stored)
+  return items.map((item) => {
+    const id = String(item.id)
+    const defaults = { verses: 0, completed: false, state: {} }
+    return { ...defaults, ...storedById.get(id), ...givenFields(item), id }
+  })
+}
+
+export function mergePlaylist(received: WirePlaylist, stored?: Playlist): Playlist {
+  const items = received.items ? mergeItems(received.items, stored?.items) : (stored?.items ?? [])
+  return {
+    ...createItemState({}, { following: false, saving: false }),
+    ...stored,
+    ...givenFields(received),
+    id: String(received.id),
+    items,
+    verses: countVerses(items) || (received.verses ?? 0),
+  }
+}
+
+/** The source's passages in their order, each marked with whether the translation has it. */
+export function matchTranslation(
+  source: PlaylistItem[],
+  translated: WirePlaylistItem[],
+  bibleId: string,
+): CandidateItem[] {
+  const unused = new Set(translated)
+  return source.map(({ id, duration, completed, verseText, itemTimestamps, ...item }) => {
+    const match = [...unused].find(
+      (other) =>
+        other.bookId === item.bookId &&
+        other.chapterStart === item.chapterStart &&
+        other.chapterEnd === item.chapterEnd &&
+        (!other.verseStart || other.verseStart === item.verseStart),
+    )
+    if (match) unused.delete(match)
+    const { filesetId, verseStart, verseEnd, fullChapter } = match ?? item
+    return {
+      ...item,
+      ...{ bibleId, filesetId, verseStart, verseEnd, fullChapter },
+      metadata: { ...item.metadata, bibleId },
+      hasAudio: match !== undefined,
+    }
+  })
+}

@@ -1,0 +1,105 @@
+import { DataRetrievalTypes } from '@/core/appTypes'
+import type { Failure } from '@/core/failure'
+import { failLoad, finishLoad, type PageMeta } from '@/core/loadState'
+import type { CandidateItem, Playlist, WirePlaylist } from '@/core/records/playlist'
+import { createReducer } from '@/core/reducerUtils'
+import { indexById } from '@/core/utils/indexById'
+import { uniqueBy } from '@/core/utils/uniqueBy'
+
+import { mergePlaylist } from '../playlistRecords'
+import type { PlaylistList, PlaylistListType, PlaylistsState } from '../playlistsSlice'
+
+export type PageRequest = { type: PlaylistListType; retrievalType: DataRetrievalTypes }
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    PLAYLISTS_START: PageRequest
+    /** A first page replaces the list, apart from drafts and `keptIds`. */
+    PLAYLISTS_SUCCESS: PageRequest & {
+      playlists: WirePlaylist[]
+      meta: PageMeta
+      keptIds: string[]
+    }
+    PLAYLISTS_FAILED: PageRequest & { error: Failure }
+    /** Puts a playlist that another list holds among the user's, where the player finds it. */
+    PLAYLIST_STORE: { playlist: WirePlaylist }
+    PLAYLIST_CREATE_START: undefined
+    PLAYLIST_CREATE_SUCCESS: { playlist: WirePlaylist; temporaryItems?: CandidateItem[] }
+    PLAYLIST_CREATE_FAILED: { error: Failure }
+    PLAYLIST_DELETE_START: { ids: string[] }
+    PLAYLIST_DELETE_SUCCESS: { ids: string[] }
+    PLAYLIST_DELETE_FAILED: { ids: string[]; error: Failure }
+  }
+}
+
+const busyFlags = {
+  [DataRetrievalTypes.INITIAL_PAGE]: 'loading',
+  [DataRetrievalTypes.NEXT_PAGE]: 'loadingMore',
+  [DataRetrievalTypes.REFRESH]: 'refreshing',
+} as const
+
+export const listTable = createReducer<PlaylistsState, PlaylistList, PageRequest>(
+  {
+    PLAYLISTS_START({ state }, { retrievalType }) {
+      Object.assign(state, { [busyFlags[retrievalType]]: true, error: false, retryTime: 0 })
+    },
+    PLAYLISTS_SUCCESS(list, { retrievalType, playlists, meta, keptIds }) {
+      const stored = indexById(list.playlists)
+      const page = playlists.map((entry) => mergePlaylist(entry, stored.get(String(entry.id))))
+      const onPage = indexById(page)
+      const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
+      const kept = list.playlists.filter(
+        ({ id, draft }) => !onPage.has(id) && (isNext || draft || keptIds.includes(id)),
+      )
+      list.playlists = uniqueBy([...kept, ...page], ({ id }) => id)
+      list.state.meta = meta
+      list.state[busyFlags[retrievalType]] = false
+      if (!isNext) finishLoad(list.state)
+    },
+    PLAYLISTS_FAILED({ state }, { retrievalType, error }) {
+      state[busyFlags[retrievalType]] = false
+      failLoad(state, error)
+    },
+  },
+  (slice, { type }) => slice[type],
+)
+
+function addIfNew({ playlists }: PlaylistList, playlist: Playlist) {
+  if (!playlists.some(({ id }) => id === playlist.id)) playlists.unshift(playlist)
+}
+
+function remove(list: PlaylistList, ids: string[]) {
+  list.playlists = list.playlists.filter(({ id }) => !ids.includes(id))
+}
+
+const setDeleting =
+  (deleting: boolean) =>
+  ({ USER }: PlaylistsState, { ids }: { ids: string[] }) => {
+    for (const { id, state } of USER.playlists) if (ids.includes(id)) state.deleting = deleting
+  }
+
+/** How playlists enter and leave the user's list, other than by a page. */
+export const membershipTable = createReducer<PlaylistsState>({
+  PLAYLIST_STORE: ({ USER }, { playlist }) => addIfNew(USER, mergePlaylist(playlist)),
+  PLAYLIST_SUCCESS({ USER }, { playlist }) {
+    if (playlist) addIfNew(USER, mergePlaylist(playlist))
+  },
+  PLAYLIST_FAILED({ USER, FEATURED }, { playlistId, error }) {
+    if (error.code === 404) for (const list of [USER, FEATURED]) remove(list, [playlistId])
+  },
+
+  PLAYLIST_CREATE_START({ USER }) {
+    USER.state.creating = true
+  },
+  PLAYLIST_CREATE_SUCCESS({ USER }, { playlist, temporaryItems }) {
+    USER.state.creating = false
+    addIfNew(USER, { ...mergePlaylist(playlist), temporaryItems })
+  },
+  PLAYLIST_CREATE_FAILED({ USER }) {
+    USER.state.creating = false
+  },
+
+  PLAYLIST_DELETE_START: setDeleting(true),
+  PLAYLIST_DELETE_SUCCESS: ({ USER }, { ids }) => remove(USER, ids),
+  PLAYLIST_DELETE_FAILED: setDeleting(false),
+})

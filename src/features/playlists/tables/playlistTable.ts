@@ -1,0 +1,101 @@
+import type { Failure } from '@/core/failure'
+import { failLoad, finishLoad, startLoad } from '@/core/loadState'
+import type {
+  Playlist,
+  PlaylistItemText,
+  WirePlaylist,
+  WirePlaylistItem,
+} from '@/core/records/playlist'
+import { createReducer } from '@/core/reducerUtils'
+
+import { countVerses, mergeItems, mergePlaylist } from '../playlistRecords'
+import type { PlaylistsState } from '../playlistsSlice'
+
+export type OfPlaylist = { playlistId: string }
+type Failed = OfPlaylist & { error: Failure }
+
+declare module '@/core/actions' {
+  interface ActionPayloads {
+    PLAYLIST_START: OfPlaylist
+    /** Without `playlist` when the response is out of date. */
+    PLAYLIST_SUCCESS: OfPlaylist & { playlist?: WirePlaylist }
+    PLAYLIST_FAILED: Failed
+    /** Downloaded texts by item id. */
+    STORE_VERSE_SUCCESS: OfPlaylist & { texts: Partial<Record<string, PlaylistItemText>> }
+    PLAYLIST_UPDATE_START: OfPlaylist
+    PLAYLIST_UPDATE_SUCCESS: OfPlaylist & { playlist: WirePlaylist }
+    PLAYLIST_UPDATE_FAILED: Failed
+    PLAYLIST_ITEMS_START: OfPlaylist
+    PLAYLIST_ITEMS_SUCCESS: OfPlaylist & { item: WirePlaylistItem }
+    PLAYLIST_ITEMS_FAILED: Failed
+    PLAYLIST_SAVE_START: OfPlaylist
+    PLAYLIST_SAVE_SUCCESS: OfPlaylist
+    PLAYLIST_SAVE_FAILED: Failed
+    PLAYLIST_FOLLOW_START: OfPlaylist & { follow: boolean }
+    PLAYLIST_FOLLOW_SUCCESS: OfPlaylist & { follow: boolean }
+    PLAYLIST_FOLLOW_FAILED: Failed & { follow: boolean }
+  }
+}
+
+const setBusy = (flag: 'updating' | 'saving', isBusy: boolean) => (playlist: Playlist) => {
+  playlist.state[flag] = isBusy
+}
+
+export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>(
+  {
+    PLAYLIST_START: ({ state }) => startLoad(state),
+    PLAYLIST_SUCCESS(stored, { playlist }) {
+      if (playlist) Object.assign(stored, mergePlaylist(playlist, stored))
+      finishLoad(stored.state)
+    },
+    PLAYLIST_FAILED: ({ state }, { error }) => failLoad(state, error),
+    STORE_VERSE_SUCCESS({ items }, { texts }) {
+      for (const item of items) {
+        const content = texts[item.id]
+        if (!content) continue
+        item.verseText = content.text
+        item.itemTimestamps = content.timestamps
+      }
+    },
+
+    PLAYLIST_UPDATE_START: setBusy('updating', true),
+    PLAYLIST_UPDATE_SUCCESS(stored, { playlist }) {
+      Object.assign(stored, mergePlaylist(playlist, stored))
+      stored.state.updating = false
+    },
+    PLAYLIST_UPDATE_FAILED: setBusy('updating', false),
+
+    PLAYLIST_ITEMS_START: setBusy('updating', true),
+    PLAYLIST_ITEMS_SUCCESS(playlist, { item }) {
+      playlist.state.updating = false
+      // A page that arrived meanwhile may have brought the item already.
+      if (playlist.items.some(({ id }) => id === String(item.id))) return
+      playlist.items.push(...mergeItems([item]))
+      playlist.verses = countVerses(playlist.items)
+      playlist.totalDuration = (playlist.totalDuration ?? 0) + item.duration
+    },
+    PLAYLIST_ITEMS_FAILED: setBusy('updating', false),
+
+    PLAYLIST_SAVE_START: setBusy('saving', true),
+    PLAYLIST_SAVE_SUCCESS(playlist) {
+      playlist.state.saving = false
+      playlist.draft = false
+      delete playlist.temporaryItems
+    },
+    PLAYLIST_SAVE_FAILED: setBusy('saving', false),
+
+    PLAYLIST_FOLLOW_START(playlist, { follow }) {
+      playlist.state.following = true
+      playlist.following = follow
+    },
+    PLAYLIST_FOLLOW_SUCCESS(playlist, { follow }) {
+      playlist.state.following = false
+      playlist.following = follow
+    },
+    PLAYLIST_FOLLOW_FAILED(playlist, { follow }) {
+      playlist.state.following = false
+      playlist.following = !follow
+    },
+  },
+  ({ USER }, { playlistId }) => USER.playlists.find(({ id }) => id === playlistId),
+)
