@@ -2,7 +2,7 @@ import { chooseBible, openChapter } from './support/bibleSteps'
 import { closeApp } from './support/closeApp'
 import { john3, openReader, verse } from './support/readerSteps'
 import { editAccount } from './support/accountSteps'
-import { makeLink, openTab, signIn, users } from './support/steps'
+import { makeLink, openTab, signIn, signOut, users } from './support/steps'
 import { expectSaved, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -96,4 +96,13 @@ test('a relaunch forgets what broke the app, and keeps what is the user’s', as
   for (const text of [users.ann.email, 'updateUser', '"verseSelector":false']) {
     expect(kept).toContain(text)
   }
+})
+
+test('the Account tab shows although the linked accounts cannot be loaded', async ({
+  page,
+  services,
+}) => {
+  await services.addRule({ path: '*/accounts', status: 200, body: '<html></html>', times: 100 })
+  await signIn(page, 'ann')
+  await signOut(page)
 })

@@ -9,6 +9,7 @@ import { secrets } from '@/platform/secrets/secrets'
 import { storage } from '@/platform/storage/storage'
 import { createMemoryFiles } from '@dev/testing/memoryFiles'
 import { createMemoryStorage } from '@dev/testing/memoryStorage'
+import { sampleBibleDownload } from '@dev/testing/sampleBibleDownload'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
 import { readApiToken, saveApiToken } from './shared/apiToken'
@@ -156,15 +157,19 @@ describe('a restart', () => {
     await keep('root', 2, {
       settings: { theme: '7', audioSpeed: 'fast', fontSize: 30 },
       notes: { notes: null },
+      collections: { featuredCollections: { items: null } },
+      downloads: { bibles: { 1001: { ENGKJV: sampleBibleDownload, ENGASV: { meta: null } } } },
     })
     await keep('bibles', 1, {
       bibles: { sortOrder: [] },
       books: { ENGKJV: { state: {} } },
       detail: { bibleId: 'toString' },
     })
-    const { settings, notes, bibles } = await getStartState()
+    const { settings, notes, collections, downloads, bibles } = await getStartState()
     expect(settings).toMatchObject({ theme: '1', audioSpeed: 1, fontSize: 30 })
     expect(notes.notes).toEqual([])
+    expect(collections.featuredCollections).not.toHaveProperty('items')
+    expect(downloads.bibles).toEqual({ 1001: { ENGKJV: sampleBibleDownload } })
     expect(bibles).toEqual(createTestStore().getState().bibles)
   })
 

@@ -55,8 +55,6 @@ export const linkedAccountsTable = createReducer<SessionState>({
   ACCOUNTS_FAILED({ accounts }, { error, providerId }) {
     const { state } = providerId ? accounts[providerId] : accounts
     failLoad(state, error)
-    // The list loads in the background, so a failure only delays the next attempt.
-    if (!providerId) state.error = false
   },
   ACCOUNTS_DELETE_SUCCESS({ user, accounts }, { providerId }) {
     accounts[providerId] = createState()

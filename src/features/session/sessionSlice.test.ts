@@ -78,7 +78,7 @@ describe('linked accounts', () => {
     )
 
     expect(accounts.google.state).toMatchObject({ loading: false, error })
-    expect(accounts.state).toMatchObject({ loading: false, error: false })
+    expect(accounts.state).toMatchObject({ loading: false, error })
     expect(isLoadDue(accounts.state)).toBe(false)
   })
 

@@ -32,7 +32,7 @@ export function clearBusyFlags(value: unknown, isState = false) {
     // Closing the app aborts its requests; the next launch must not wait for their retry time.
     if (isState && value.retryTime) Object.assign(value, { error: false, retryTime: 0 })
     for (const key in value) {
-      if (isState && value[key] === true && BUSY_FLAGS.has(key)) value[key] = false
+      if (isState && BUSY_FLAGS.has(key)) value[key] = false
       else clearBusyFlags(value[key], key === 'state')
     }
   }

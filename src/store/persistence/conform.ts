@@ -19,9 +19,11 @@ export function conform(initial: unknown, stored: unknown, path: string): unknow
   }
   if (isRecord(initial)) {
     if (!isRecord(stored)) return initial
-    const others = Object.entries(stored).filter(
-      ([key, value]) => !(key in initial) && isSafeKey(key) && isUsable(value),
-    )
+    const isMapOfMaps = `${path}.*.*` in storedChecks
+    const others = Object.entries(stored)
+      .filter(([key]) => !(key in initial) && isSafeKey(key))
+      .filter(([key, value]) => isUsable(value) && passes(`${path}.${key}`, value))
+      .map(([key, value]) => [key, isMapOfMaps ? conform({}, value, `${path}.*`) : value] as const)
     const known = Object.entries(initial).map(
       ([key, value]) => [key, conform(value, stored[key], `${path}.${key}`)] as const,
     )

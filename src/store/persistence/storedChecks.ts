@@ -20,6 +20,11 @@ const mapOf =
   (value) =>
     isRecord(value) && Object.values(value).every(check)
 
+const listOf =
+  (check: Check): Check =>
+  (value) =>
+    Array.isArray(value) && value.every(check)
+
 const isText: Check = (value) => typeof value === 'string'
 const isId: Check = (value) => typeof value === 'string' && isSafeKey(value)
 const isLocale = oneOf(Object.keys(translationInfo))
@@ -28,7 +33,11 @@ const isPlanDay = having({ state: isRecord, playlist: having({ items: Array.isAr
 const isPlan = having({
   state: isRecord,
   playedTracks: Array.isArray,
-  days: (days) => Array.isArray(days) && days.every(isPlanDay),
+  days: listOf(isPlanDay),
+})
+const isBibleDownload = having({
+  meta: having({ books: listOf(isRecord) }),
+  books: having({ byId: mapOf(having({ chapters: isRecord })) }),
 })
 
 /**
@@ -37,16 +46,24 @@ const isPlan = having({
  */
 export const storedChecks: Record<string, Check> = {
   'bibles.bibles.byId.*': hasState,
-  'bibles.books.*': having({ state: isRecord, byId: mapOf(having({ chapters: Array.isArray })) }),
+  'bibles.books.*': having({
+    state: isRecord,
+    byId: mapOf(having({ chapters: listOf(isRecord) })),
+  }),
   'bibles.detail.bibleId': isId,
   'bibles.detail.bookId': isId,
-  'bibles.languageBibles.*': having({ state: isRecord, bibles: Array.isArray }),
+  'bibles.languageBibles.*': having({ state: isRecord, bibles: listOf(hasState) }),
   'bibles.recentVersions.*': isId,
   'bibles.user.bibleId': isId,
   'bibles.user.bookId': isId,
   'bookmarks.bookmarks.*': hasState,
+  'collections.collections.items.*': isRecord,
+  'collections.collectionsByBibleId.*': Array.isArray,
+  'collections.featuredCollections.items': listOf(isRecord),
+  'collections.playlists.*': having({ state: isRecord, items: listOf(isRecord) }),
   'decision.verses.*': hasState,
   'downloads.bibles.*': isRecord,
+  'downloads.bibles.*.*': isBibleDownload,
   'highlights.highlights.*': hasState,
   'notes.notes.*': hasState,
   'plans.FEATURED.plans.*': isPlan,
@@ -54,7 +71,9 @@ export const storedChecks: Record<string, Check> = {
   'plans.reminders.*': isText,
   'plans.remindersCopy.*': isText,
   'player.mode': oneOf(Object.values(AudioSourceTypes)),
+  'search.lastSearch': having({ searchText: isText }),
   'search.recentSearches.*': isText,
+  'session.user.accounts': listOf(isRecord),
   'settings.displayLanguage6391': isLocale,
   'settings.theme': oneOf(['0', '1', '2']),
   'settings.userSetLanguage': isLocale,

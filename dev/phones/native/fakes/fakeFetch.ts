@@ -6,6 +6,8 @@ interface Init {
   headers: [string, string][]
 }
 
+const SHORT_BODY = 2048
+
 /** The native half of Expo's `fetch`. Requests really go to the local services. */
 export function fakeFetch(bridge: Bridge) {
   /** An app that has quit never hears how its requests ended. */
@@ -31,6 +33,10 @@ export function fakeFetch(bridge: Bridge) {
       return whileRunning(this.received.arrayBuffer())
     }
     async startStreaming() {
+      // A short body has arrived by now, and is handed over whole instead of through events.
+      const length = Number(this.received.headers.get('content-length'))
+      if (length > 0 && length < SHORT_BODY) return new Uint8Array(await this.arrayBuffer())
+
       const write = (chunk: unknown) =>
         bridge.call(() => this.emit('didReceiveResponseData', chunk))
       this.received.body?.pipeTo(new WritableStream({ write })).then(
