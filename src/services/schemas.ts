@@ -6,7 +6,7 @@ import {
   highlightSchema,
   noteSchema,
 } from '@/core/records/annotation'
-import { bibleDefaultsSchema, bibleSchema, bookSchema } from '@/core/records/bible'
+import { bibleDefaultsSchema, bibleSchema, bookSchema, filesetSchema } from '@/core/records/bible'
 import { chapterFileSchema, verseSchema, verseTimestampSchema } from '@/core/records/chapter'
 import { collectionDetailSchema, collectionSchema } from '@/core/records/collection'
 import { copyrightSchema } from '@/core/records/copyright'
@@ -77,9 +77,18 @@ const books = v.pipe(
   v.check(({ data: usable, isComplete }) => isComplete || usable.length > 0),
 )
 
-/** A list may name a Bible without its filesets; alone, it would be cached as one without content. */
+const withUsableFilesets = v.object({
+  filesets: v.object({
+    hlxProd: v.pipe(v.array(filesetSchema), v.nonEmpty()),
+    hlxVid: v.nullish(v.array(filesetSchema)),
+  }),
+})
+
+/** A Bible requested alone must have filesets. Also tells whether one of them was dropped. */
 const wholeBible = v.pipe(
-  bibleSchema,
+  record({}),
+  v.transform((sent): unknown => ({ ...sent, isComplete: v.is(withUsableFilesets, sent) })),
+  record({ ...bibleSchema.entries, isComplete: flag }),
   v.check(({ filesets }) => Boolean(filesets?.hlxProd ?? filesets?.hlxVid)),
 )
 

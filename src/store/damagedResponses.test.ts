@@ -1,6 +1,6 @@
 import { getPublicIpAddress } from '@/core/publicIp'
-import { getBibleCopyright, loadBooks } from '@/features/bible/bibleActions'
-import { getBookById, getBooksOfBible } from '@/features/bible/bibleSelectors'
+import { getBibleCopyright, loadBible, loadBooks } from '@/features/bible/bibleActions'
+import { getBibleLoadState, getBookById, getBooksOfBible } from '@/features/bible/bibleSelectors'
 import { createApi } from '@/services/api'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { createTestStore } from '@dev/testing/testStore'
@@ -74,9 +74,15 @@ it('drops no item of a playlist, which its next reordering would delete', async 
   await expect(api.playlistGet(6)).rejects.toThrow('Unusable response')
 })
 
-it('fails for a single Bible without filesets', async () => {
-  respondWith({ data: { ...bible, filesets: null } })
-  await expect(api.bible('ENGKJV')).rejects.toThrow('Unusable response')
+it.each([
+  ['no filesets', null, 0],
+  ['a dropped fileset', { 'hlx-prod': [{ id: 'A', type: 'text_json' }, { id: 'B' }] }, 1],
+  ['usable filesets', { 'hlx-prod': [{ id: 'A', type: 'text_json' }] }, 720],
+])('caches a Bible with %s only as long as it deserves', async (_, filesets, minutes) => {
+  const { dispatch, getState } = respondWith({ data: { ...bible, filesets } })
+  await dispatch(loadBible('ENGKJV'))
+  const { cacheUntil = 0, retryTime = 0 } = getBibleLoadState(getState(), 'ENGKJV') ?? {}
+  expect(Math.round(((retryTime || cacheUntil) - Date.now()) / 60_000)).toBe(minutes)
 })
 
 it('mends filesets and paging, and lets unknown fields pass', async () => {

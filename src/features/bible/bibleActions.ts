@@ -35,13 +35,13 @@ const getIsBibleDownloadable = createThunk({
   async onStart({ currentBible }: { currentBible: WireBible; bibleId: string }, { api, getState }) {
     const { dramaticReading } = getState().settings
     const audioType = dramaticReading ? FileSetTypes.AUDIO_DRAMA : FileSetTypes.AUDIO
-    let failure: unknown
+    let failure: Error | undefined
     for (const { id, type } of currentBible.filesets?.hlxProd ?? []) {
       if (type !== FileSetTypes.TEXT_PLAIN && type !== audioType) continue
       try {
         if ((await api.filesetDownloadable(id))?.data.length) return true
       } catch (error) {
-        failure = error
+        failure = error as Error
       }
     }
     // The fileset that went unanswered may be downloadable, so this is not a "no".

@@ -69,7 +69,7 @@ describe('linked accounts', () => {
     expect(one.user.accounts).toEqual([account('google')])
   })
 
-  it("stores a provider's failure on its entry, and only a pause for the list's", () => {
+  it("stores a provider's failure on its entry, and the list's on the list", () => {
     const { accounts } = sessionAfter(
       action('ACCOUNTS_START', {}),
       action('ACCOUNTS_START', { providerId: 'google' }),

@@ -3,7 +3,7 @@ import {
   createState,
   failLoad,
   finishLoad,
-  generateCacheTime,
+  generateRetryTime,
   startLoad,
   type LoadState,
 } from '@/core/loadState'
@@ -26,7 +26,7 @@ declare module '@/core/actions' {
     BIBLES_SUCCESS: { bibles: WireBible[] }
     BIBLES_FAILED: { error: Failure }
     BIBLE_START: { id: string }
-    BIBLE_SUCCESS: { id: string; bible: WireBible }
+    BIBLE_SUCCESS: { id: string; bible: WireBible & { isComplete?: boolean } }
     BIBLE_FAILED: { id: string; error: Failure }
     BIBLE_COPYRIGHT_START: { id: string }
     BIBLE_COPYRIGHT_SUCCESS: { id: string; copyrights: WireCopyright[] }
@@ -44,8 +44,7 @@ declare module '@/core/actions' {
   }
 }
 
-/** A list of books from which an unusable one was dropped is soon requested again. */
-const INCOMPLETE_CACHE_DURATION = 60_000
+const INCOMPLETE_RETRY_DURATION = 60_000
 
 // A success recreates its entry if needed: a new catalogue list or a cache reset may have dropped
 // it during the request, and the response is still needed.
@@ -60,6 +59,17 @@ const booksOf = ({ books }: BiblesState, bibleId: string) =>
 const languageOf = ({ languageBibles }: BiblesState, code: string) =>
   (languageBibles[code] ??= createState({ bibles: [] }))
 
+/**
+ * A response from which a book or fileset was dropped is shown, but is due again soon, and at the
+ * next launch.
+ */
+function finishCatalogueLoad(state: LoadState, isComplete: boolean) {
+  finishLoad(state)
+  if (isComplete) return
+  state.cacheUntil = Date.now()
+  state.retryTime = generateRetryTime(INCOMPLETE_RETRY_DURATION)
+}
+
 function failEntry(entry: { state: LoadState } | undefined, error: Failure) {
   if (entry) failLoad(entry.state, error)
 }
@@ -73,9 +83,9 @@ export const catalogueTable = createReducer<BiblesState>({
   BIBLES_FAILED: ({ bibles }, { error }) => failLoad(bibles.state, error),
 
   BIBLE_START: (slice, { id }) => startLoad(bibleOf(slice, id).state),
-  BIBLE_SUCCESS({ bibles }, { id, bible }) {
+  BIBLE_SUCCESS({ bibles }, { id, bible: { isComplete = true, ...bible } }) {
     const loaded = initialBibleState(bible)
-    finishLoad(loaded.state)
+    finishCatalogueLoad(loaded.state, isComplete)
     bibles.byId[id] = loaded
   },
   BIBLE_FAILED: ({ bibles }, { id, error }) => failEntry(bibles.byId[id], error),
@@ -108,8 +118,7 @@ export const catalogueTable = createReducer<BiblesState>({
   BIBLE_BOOKS_START: (slice, { bibleId }) => startLoad(booksOf(slice, bibleId).state),
   BIBLE_BOOKS_SUCCESS(slice, { bibleId, books, isComplete = true }) {
     const stored = booksOf(slice, bibleId)
-    finishLoad(stored.state)
-    if (!isComplete) stored.state.cacheUntil = generateCacheTime(INCOMPLETE_CACHE_DURATION)
+    finishCatalogueLoad(stored.state, isComplete)
     const wouldLoseBooks = !isComplete && books.length < Object.keys(stored.byId).length
     if (!wouldLoseBooks) Object.assign(stored, initialBooksState(books, stored))
   },
