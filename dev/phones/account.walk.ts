@@ -1,17 +1,6 @@
 import { users } from '@dev/journeys/support/steps'
-import type { Phone } from './support/createPhone'
-import { goBack, openTab, signIn } from './support/steps'
+import { chooseDate, goBack, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
-
-async function chooseDate(phone: Phone, date: Date) {
-  if (phone.os === 'android') {
-    await phone.waitFor('the date dialog', phone.native.datePicker.isOpen)
-    return phone.native.datePicker.choose(date)
-  }
-  const picker = await phone.find({ type: 'RNDateTimePicker' })
-  await phone.send(picker, 'topChange', { timestamp: date.getTime(), utcOffset: 0 })
-  await phone.press('dt-save-button')
-}
 
 test('the profile is edited with both pickers, and the account deleted', async ({
   phone,

@@ -33,3 +33,14 @@ export async function openFirstChapter(phone: Phone) {
   await phone.press({ text: '1', within: 'verse-list' })
   await phone.find('verse')
 }
+
+/** Confirms the date or time picker that is opening. */
+export async function chooseDate(phone: Phone, date: Date) {
+  if (phone.os === 'android') {
+    await phone.waitFor('the date dialog', phone.native.datePicker.isOpen)
+    return phone.native.datePicker.choose(date)
+  }
+  const picker = await phone.find({ type: 'RNDateTimePicker' })
+  await phone.send(picker, 'topChange', { timestamp: date.getTime(), utcOffset: 0 })
+  await phone.press('dt-save-button')
+}

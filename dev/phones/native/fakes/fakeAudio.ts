@@ -70,6 +70,6 @@ export function fakeAudio(bridge: Bridge) {
     playing: () => (status.playing ? source : undefined),
     lockScreenTitle: () => (bridge.os === 'ios' && session.isMixing ? undefined : lockScreenTitle),
     playTo: (currentTime: number) => update({ currentTime }),
-    finishTrack: () => update({ currentTime: DURATION, playing: false }, { didJustFinish: true }),
+    finishTrack: (duration = DURATION) => update({ currentTime: duration, duration, playing: false }, { didJustFinish: true }),
   }
 }

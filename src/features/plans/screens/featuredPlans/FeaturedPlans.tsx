@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect, useMemo } from 'react'
 
 import { List } from '@/components/list/List'
@@ -8,15 +9,14 @@ import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { ListItemTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
-import type { ScreenProps } from '@/core/screenProps'
+import type { ScreenNavigation } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 import { vs } from '@/theme/scale'
 
 import { useGetPlans } from '../../planHooks'
 
-type Props = ScreenProps<'DISCOVER_ALL_FEATURED_PLANS' | 'PLANS_FEATURED'>
-
-export function FeaturedPlans({ navigation }: Props) {
+export function FeaturedPlans() {
+  const navigation = useNavigation<ScreenNavigation>()
   const listEnd = useSafeListEnd()
   const { plans, isLoading, hasFailed, retry, paging } = useGetPlans('FEATURED')
   const data = useMemo(

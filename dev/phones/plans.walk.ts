@@ -1,0 +1,77 @@
+import { askService } from '@dev/journeys/support/planSteps'
+import type { Phone } from './support/createPhone'
+import { chooseDate, goBack, openFirstChapter, openTab, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+async function openPlan(phone: Phone, name: string) {
+  await signIn(phone)
+  await openTab(phone, 'library')
+  await phone.press('library-plans')
+  await phone.press({ text: name })
+  await phone.find('plan-day-strip')
+}
+
+test('a day completes while the screen is locked, and its plan has a reminder', async ({ phone, services }) => {
+  await openPlan(phone, 'Love In Two Days')
+  const { audio, notifications } = phone.native
+  await phone.press('plan-detail-start-button')
+  await chooseDate(phone, new Date())
+  await phone.waitFor('the first passage', audio.playing)
+  await phone.waitFor('the reminder', () => notifications.scheduled().length > 0)
+  expect(notifications.scheduled()).toMatchObject([
+    { content: { body: 'Love in two days' }, trigger: { hour: 10, minute: 0 } },
+  ])
+
+  phone.lock()
+  audio.finishTrack(6)
+  await phone.waitFor('the completions', async () => (await services.requests('/complete')).length === 2)
+  phone.unlock()
+  await phone.expectText('Day 1 Complete!')
+  await phone.press('ok-button')
+  await phone.expectText('DAY 2 of 2')
+
+  await phone.press('planReminder')
+  await chooseDate(phone, new Date(2030, 0, 1, 7, 30))
+  await phone.expectText('7:30')
+  const reminder = await phone.waitFor('the reminder', () => notifications.scheduled()[0])
+  await goBack(phone)
+  await phone.expectGone('plan-detail')
+  notifications.tap(reminder)
+  await phone.press('plan-menu')
+  await phone.press({ text: 'Stop Plan' })
+  await phone.waitFor('no reminder', () => notifications.scheduled().length === 0)
+})
+
+test('a plan is edited and put into another Bible', async ({ phone, services }) => {
+  await openPlan(phone, 'Four Days')
+  await phone.press('plan-menu')
+  await phone.press({ text: 'Edit' })
+  await phone.press({ text: 'Day 1', within: 'edit-plan-list' })
+  await phone.type('plan-day-link', 'example.org')
+  await goBack(phone)
+  await phone.expectGone('plan-day-link')
+  await phone.press('edit-plan-save')
+  await phone.find('account-bonus-content')
+  await phone.expectGone('edit-plan-list')
+
+  await phone.press('plan-detail-translate-button')
+  await phone.press({ text: /^King James/ })
+  await phone.find('plan-detail-save-button')
+  const { days } = await askService(services, 'GET plans/59')
+  expect(days[0]?.playlist.external_content).toBe('https://example.org')
+})
+
+test('a chapter goes into a first plan of one day', async ({ phone, services }) => {
+  await signIn(phone, 'cleo')
+  await openFirstChapter(phone)
+  await phone.press({ label: 'More...' })
+  await phone.press({ label: 'Add to Playlist or Plan' })
+  await phone.press('add-to-plan')
+  await phone.type('plan-name', 'First')
+  await phone.type('plan-days', '1')
+  await phone.press('plan-start-date')
+  await chooseDate(phone, new Date())
+  await phone.press('edit-plan-save')
+  await phone.waitFor('the addition', async () => (await services.requests('/item')).length === 1)
+  await phone.press({ label: 'Collapse' })
+})
