@@ -1,18 +1,20 @@
 import { askService } from '@dev/journeys/support/planSteps'
+import { makeLink } from '@dev/journeys/support/steps'
+import type { Switches } from '@dev/testing/switches'
 import type { Phone } from './support/createPhone'
 import { chooseDate, goBack, openFirstChapter, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
-async function openPlan(phone: Phone, name: string) {
+/** Without layout the list renders only its first rows, so a link leads to the plan. */
+async function openPlan(phone: Phone, services: Switches, planId: number) {
   await signIn(phone)
-  await openTab(phone, 'library')
-  await phone.press('library-plans')
-  await phone.press({ text: name })
+  const link = await makeLink(services, 'plan', { planId })
+  phone.openUrl(link.replace(services.url, 'https://links.example.org'))
   await phone.find('plan-day-strip')
 }
 
 test('a day completes while the screen is locked, and its plan has a reminder', async ({ phone, services }) => {
-  await openPlan(phone, 'Love In Two Days')
+  await openPlan(phone, services, 58)
   const { audio, notifications } = phone.native
   await phone.press('plan-detail-start-button')
   await chooseDate(phone, new Date())
@@ -43,7 +45,7 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
 })
 
 test('a plan is edited and put into another Bible', async ({ phone, services }) => {
-  await openPlan(phone, 'Four Days')
+  await openPlan(phone, services, 59)
   await phone.press('plan-menu')
   await phone.press({ text: 'Edit' })
   await phone.press({ text: 'Day 1', within: 'edit-plan-list' })
@@ -74,4 +76,12 @@ test('a chapter goes into a first plan of one day', async ({ phone, services }) 
   await phone.press('edit-plan-save')
   await phone.waitFor('the addition', async () => (await services.requests('/item')).length === 1)
   await phone.press({ label: 'Collapse' })
+})
+
+test("somebody else's plan opens from the list", async ({ phone }) => {
+  await signIn(phone)
+  await openTab(phone, 'library')
+  await phone.press('library-plans')
+  await phone.press({ text: "Ben's Plan" })
+  await phone.expectText('Plan by Ben Ode')
 })

@@ -158,7 +158,7 @@ test('next and previous go around a playlist, and play even after a pause', asyn
   expect(store.getState().player.currentTrack).toMatchObject({ id: 'range', index: 1 })
 })
 
-test("a plan's saved position returns in its own item only", async () => {
+test("a plan's saved position returns once, in its own item", async () => {
   await start('range')
   playTo(33.8)
   savePlanPlayerPosition()
@@ -169,6 +169,9 @@ test("a plan's saved position returns in its own item only", async () => {
   await start('range')
   await restoreSavedTrackPosition('plan')
   expect(speaker.position).toBe(33)
+  await start('range')
+  await restoreSavedTrackPosition('plan')
+  expect(speaker.position).toBe(0)
 })
 
 test('the next launch finds the queue paused where it was left', async () => {

@@ -34,8 +34,11 @@ export async function readSavedPosition(kind: Kind, trackId: string | undefined)
   }
 }
 
+/** Works once: seeking there again later could complete an item that was not heard. */
 export async function restoreSavedTrackPosition(kind: Kind) {
   const track = audioPlayer.getTrack()
   const position = await readSavedPosition(kind, track?.id)
-  if (position !== undefined && track === audioPlayer.getTrack()) audioPlayer.seek(position)
+  if (position === undefined || track !== audioPlayer.getTrack()) return
+  audioPlayer.seek(position)
+  await storage.removeItem(keys[kind]).catch((error: unknown) => log('Position not removed', error))
 }

@@ -26,8 +26,10 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
   const navigation = useNavigation<ScreenNavigation>()
   const playingDayId = useAppSelector(getPlayingDayId)
 
-  const markPlayed = (itemId: string) =>
-    dispatch(action('PLAN_TRACK_PLAYED', { planId: plan.id, itemId }))
+  function markPlayed(itemId: string) {
+    // Sampling a copy must not list it as in progress once it is saved.
+    if (!plan.draft) dispatch(action('PLAN_TRACK_PLAYED', { planId: plan.id, itemId }))
+  }
 
   function openReader() {
     if (!navigation.isFocused()) return
