@@ -42,7 +42,7 @@ test('"Love in two days" is heard to its end', async ({ page, services }) => {
   await button(page, 'Back').click()
   await expectScreen(page, 'My Plans')
   const heading = await page.getByRole('heading', { name: 'Completed' }).boundingBox()
-  expect((await planRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading!.y)
+  expect((await planRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading?.y ?? Infinity)
 })
 
 test('a day that ends without a connection is sent after a restart', async ({

@@ -222,12 +222,15 @@ test('"Four days" has an empty day, and is put into another Bible', async ({ pag
   await expect(planRow(page, 'Four days')).toHaveCount(2)
 })
 
-test('a plan of 1,094 days renders and fetches only the days in view', async ({ page, services }) => {
+test('a plan of 1,094 days renders and fetches only the days in view', async ({
+  page,
+  services,
+}) => {
   const { id } = await askService(services, 'POST plans', { name: 'Long', days: 1094 })
   const strip = page.getByTestId('plan-day-strip')
   await signIn(page)
   await openPlan(page, 'Long')
-  await strip.evaluate((view) => view.scrollTo(view.scrollWidth, 0))
+  await strip.evaluate((view) => (view.scrollLeft = view.scrollWidth))
   await page.getByRole('tab', { name: 'Day 1094' }).click()
   await expect(page.getByText('Day 1094 is empty.')).toBeVisible()
 

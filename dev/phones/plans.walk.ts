@@ -13,7 +13,10 @@ async function openPlan(phone: Phone, services: Switches, planId: number) {
   await phone.find('plan-day-strip')
 }
 
-test('a day completes while the screen is locked, and its plan has a reminder', async ({ phone, services }) => {
+test('a day completes while the screen is locked, and its plan has a reminder', async ({
+  phone,
+  services,
+}) => {
   await openPlan(phone, services, 58)
   const { audio, notifications } = phone.native
   await phone.press('plan-detail-start-button')
@@ -25,8 +28,12 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
   ])
 
   phone.lock()
-  audio.finishTrack(6)
-  await phone.waitFor('the completions', async () => (await services.requests('/complete')).length === 2)
+  audio.setDuration(6)
+  audio.finishTrack()
+  await phone.waitFor(
+    'the completions',
+    async () => (await services.requests('/complete')).length === 2,
+  )
   phone.unlock()
   await phone.expectText('Day 1 Complete!')
   await phone.press('ok-button')

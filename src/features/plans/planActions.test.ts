@@ -1,5 +1,6 @@
 import type { DataRetrievalTypes } from '@/core/appTypes'
 import { registerDialog } from '@/core/dialog'
+import type { Plan } from '@/core/records/plan'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { permissions } from '@/platform/permissions/permissions'
@@ -48,7 +49,7 @@ async function setUp({ isStarted = true, user = sampleUsers.ann } = {}) {
     dispatch,
     getState,
     onDay,
-    plan: (id = '58') => getUserPlan(getState(), id)!,
+    plan: (id = '58') => getUserPlan(getState(), id) as Plan,
     list: (retrievalType: DataRetrievalTypes) =>
       dispatch(getPlans({ type: 'USER', retrievalType })),
     play: (planPlaylistId: string, planId = '58') =>
@@ -101,7 +102,7 @@ describe('completion', () => {
   ])('started: %s, skipped %s s before the end: %s', async (isStarted, rest, isCompleted) => {
     const { play, plan } = await setUp({ isStarted })
     await play('902')
-    playTo(speaker.track!.duration - rest)
+    playTo(audioPlayer.getProgress().duration - rest)
     audioPlayer.skipBy(1)
     expect(plan().days[1]?.playlist.items[0]?.completed).toBe(isCompleted)
   })

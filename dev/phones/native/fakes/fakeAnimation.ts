@@ -26,7 +26,10 @@ export function fakeAnimation(bridge: Bridge) {
   const worklets = stub({}, (name) =>
     name.startsWith('synchronizable') ? noop : () => bridge.toApp({}),
   )
+  const reanimated = stub({
+    getStaticFeatureFlag: (name: string) => name === 'USE_SYNCHRONIZABLE_FOR_MUTABLES',
+  })
   bridge.addTurboModule('WorkletsModule', installing('__workletsModuleProxy', worklets))
-  bridge.addTurboModule('ReanimatedModule', installing('__reanimatedModuleProxy', stub({})))
+  bridge.addTurboModule('ReanimatedModule', installing('__reanimatedModuleProxy', reanimated))
   bridge.addTurboModule('RNGestureHandlerModule', { install: () => true })
 }

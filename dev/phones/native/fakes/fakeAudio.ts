@@ -70,6 +70,8 @@ export function fakeAudio(bridge: Bridge) {
     playing: () => (status.playing ? source : undefined),
     lockScreenTitle: () => (bridge.os === 'ios' && session.isMixing ? undefined : lockScreenTitle),
     playTo: (currentTime: number) => update({ currentTime }),
-    finishTrack: (duration = DURATION) => update({ currentTime: duration, duration, playing: false }, { didJustFinish: true }),
+    setDuration: (duration: number) => update({ duration }),
+    finishTrack: () =>
+      update({ currentTime: status.duration, playing: false }, { didJustFinish: true }),
   }
 }

@@ -4,9 +4,9 @@ import { View } from 'react-native'
 
 import { TextField } from '@/components/fields/TextField'
 import { NavButton } from '@/components/header/NavButton'
+import { EmptyList } from '@/components/list/EmptyList'
 import { ReorderableList } from '@/components/list/ReorderableList'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { getMappedPlaylistItems } from '@/components/rows/playlistItemRows'
 import { Text } from '@/components/Text'
 import { NavButtonTypes, SwipeActionTypes } from '@/core/appTypes'
@@ -76,7 +76,8 @@ export function EditPlanDay({ navigation, route }: ScreenProps<'PLAN_DAY_EDIT'>)
     setSentIds(undefined)
   }
 
-  if (!day) return <LoadingIndicator />
+  // The editor has loaded the plan, so only a deletion elsewhere can take the day away.
+  if (!day) return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
   return (
     <ReorderableList
       testID="edit-playlist-list"
