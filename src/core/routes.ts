@@ -10,6 +10,7 @@ import type { AnnotationId, WireNote } from './records/annotation'
 import type { WireBible } from './records/bible'
 import type { FilmClip } from './records/film'
 import type { Country, Language } from './records/geography'
+import type { NewItem } from './records/playlist'
 import type { Author } from './records/user'
 
 /** Mind the spelling of a new name: with "PLAN" or "PLAYLIST" in it, the mini player sits lower. */
@@ -136,13 +137,18 @@ type PlanParams = {
   hasPlanDays?: boolean
 }
 
+/** `user` and `title` show until the playlist has loaded. */
 type PlaylistParams = {
-  playlistId: string
   user?: Author
   title?: string
   hasPlaylistItems?: boolean
   isCollection?: boolean
-}
+  /** Holds while the playlist is a draft. */
+  hideTranslateButton?: boolean
+} & (
+  | { playlistId: string; translation?: undefined }
+  | { playlistId?: undefined; translation: { playlistId: string; bibleId: string } }
+)
 
 type FilmParams = {
   filmType: FilmTypes
@@ -178,17 +184,10 @@ type NoteEditParams = { unsavedText?: string } & (
 )
 
 /** A chapter, or with a stream some of its verses, to be added to a playlist or plan. */
-type AddToParams = {
-  isAddMode: true
-  itemToAdd: {
-    filesetId: string
-    bookId: string
-    chapterStart: number
-    chapterEnd: number
-    verseStart: number | null
-    verseEnd: number | null
-  }
-}
+type AddToParams<Item = NewItem | NewItem[]> = { isAddMode: true; itemToAdd: Item }
+
+/** `initItem` becomes the new playlist's first passage. */
+type PlaylistEditParams = { isNew: true; initItem?: NewItem } | { isNew: false; playlistId: string }
 
 /** `initItem` waits to be added to a day of the new plan. */
 type PlanEditParams =
@@ -229,8 +228,8 @@ export type RouteParams = {
   CHAPTER_DETAIL: ChapterParams | undefined
   CHAPTER_SETTINGS: ChapterSettingsParams | undefined
   CHAPTER_DETAIL_NOTE_EDIT: NoteEditParams
-  ADD_TO_PLAYLIST: AddToParams
-  PLAYLIST_EDIT_MODAL: undefined
+  ADD_TO_PLAYLIST: AddToParams<NewItem>
+  PLAYLIST_EDIT_MODAL: PlaylistEditParams
   ADD_TO_PLAN: AddToParams
   ADD_TO_PLAN_DAY: { planId: string; planName?: string; itemToAdd: AddToParams['itemToAdd'] }
   PLAN_EDIT_MODAL: PlanEditParams
@@ -246,7 +245,7 @@ export type RouteParams = {
   PLAYLIST_INDEX: undefined
   PLAYLISTS_FEATURED: undefined
   PLAYLIST_DETAILS: PlaylistParams
-  PLAYLIST_EDIT: undefined
+  PLAYLIST_EDIT: PlaylistEditParams
   PLANS_INDEX: undefined
   PLANS_FEATURED: undefined
   PLAN_DETAILS: PlanParams
@@ -271,7 +270,8 @@ export type RouteParams = {
   ACCOUNT_DISPLAY_LANGUAGE: undefined
   ACCOUNT_CHAPTER_SETTINGS: ChapterSettingsParams | undefined
   VIDEO_SCREEN: { film: FilmClip; clips?: FilmClip[] }
-  TEMPORARY_PLAYLIST: undefined
+  TEMPORARY_PLAYLIST: PlaylistParams
   TEMPORARY_PLAN: { translation: { planId: string; bibleId: string }; planName: string }
-  PLAN_PLAYLIST_READER: { readerMode?: PlanPlaylistReaderTypes } | undefined
+  /** `itemId` is brought into view instead of the playing passage. */
+  PLAN_PLAYLIST_READER: { readerMode?: PlanPlaylistReaderTypes; itemId?: string } | undefined
 }

@@ -37,7 +37,16 @@ export function AppStackNavigator() {
           options={headers.none}
         />
         <Stack.Screen name={Routes.ADD_TO_PLAYLIST} component={screens.Playlists} />
-        <Stack.Screen name={Routes.PLAYLIST_EDIT_MODAL} component={screens.EditPlaylist} />
+        <Stack.Screen
+          name={Routes.PLAYLIST_EDIT_MODAL}
+          component={screens.EditPlaylist}
+          options={headers.backAsClose}
+        />
+        <Stack.Screen
+          name={Routes.PLAYLIST_EDIT}
+          component={screens.EditPlaylist}
+          options={headers.backAsClose}
+        />
         <Stack.Screen name={Routes.PLAYLIST_DETAILS} component={screens.PlaylistDetail} />
         <Stack.Screen name={Routes.ADD_TO_PLAN} component={screens.Plans} />
         <Stack.Screen name={Routes.ADD_TO_PLAN_DAY} component={screens.AddToPlanDay} />

@@ -34,7 +34,11 @@ export function MyLibraryStack() {
         component={screens.PlaylistDetail}
         options={headers.plain}
       />
-      <Stack.Screen name={Routes.PLAYLIST_EDIT} component={screens.EditPlaylist} />
+      <Stack.Screen
+        name={Routes.PLAYLIST_EDIT}
+        component={screens.EditPlaylist}
+        options={headers.backAsClose}
+      />
       <Stack.Screen name={Routes.PLAYLISTS_FEATURED} component={screens.FeaturedPlaylists} />
       <Stack.Screen name={Routes.PLANS_INDEX} component={screens.Plans} />
       <Stack.Screen

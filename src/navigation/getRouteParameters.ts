@@ -21,7 +21,9 @@ export function getRouteParameters(route: {
       return { id: params.planId, isNew: params.isNew }
     case Routes.PLAYLIST_DETAILS:
     case Routes.PLAYLIST_EDIT:
-      return ofRecord(params.playlist)
+      return { id: params.playlistId, isNew: params.isNew }
+    case Routes.PLAN_PLAYLIST_READER:
+      return { readerMode: params.readerMode }
     case Routes.NOTES_DETAILS:
     case Routes.CHAPTER_DETAIL_NOTE_EDIT:
     case Routes.NOTE_EDIT:

@@ -133,10 +133,22 @@ export const Highlights = lazyScreen(
 )
 
 // Playlists
-export const Playlists = unbuiltScreen('myPlaylists')
-export const FeaturedPlaylists = unbuiltScreen('featuredPlaylists')
-export const PlaylistDetail = unbuiltScreen('playlist')
-export const EditPlaylist = unbuiltScreen('editPlaylist')
+export const Playlists = lazyScreen(
+  () => import('@/features/playlists/screens/playlists/Playlists'),
+  'Playlists',
+)
+export const FeaturedPlaylists = lazyScreen(
+  () => import('@/features/playlists/screens/featuredPlaylists/FeaturedPlaylists'),
+  'FeaturedPlaylists',
+)
+export const PlaylistDetail = lazyScreen(
+  () => import('@/features/playlists/screens/playlistDetail/PlaylistDetail'),
+  'PlaylistDetail',
+)
+export const EditPlaylist = lazyScreen(
+  () => import('@/features/playlists/screens/editPlaylist/EditPlaylist'),
+  'EditPlaylist',
+)
 
 // Plans
 export const Plans = lazyScreen(() => import('@/features/plans/screens/plans/Plans'), 'Plans')

@@ -1,112 +1,98 @@
-import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent } from 'react'
 
 import { DataRetrievalTypes } from '@/core/appTypes'
-import type { Failure } from '@/core/failure'
-import type { PlaylistItem } from '@/core/records/playlist'
+import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
-import { getItemsToRead, storeListedPlaylist, storeVerseText } from './localPlaylistActions'
 import { holdPlaylistOpen } from './openPlaylists'
-import { getPlaylist, getPlaylists } from './playlistActions'
-import { getUserPlaylist } from './playlistSelectors'
+import { getPlaylist, getPlaylists, storeVerseTexts } from './playlistActions'
+import { hasMorePages } from './playlistListTable'
+import { isPlaylistLoaded } from './playlistRecords'
+import { getUserPlaylist, isRefused } from './playlistSelectors'
 import type { PlaylistListType } from './playlistsSlice'
 
-/** How the service marks a passage for which it has no fileset, and so never a text. */
-const NO_FILESET = 'FILESET_NOT_FOUN'
-
+/** Loads the list when it is due; a guest has no list of their own. */
 export function useGetPlaylists(type: PlaylistListType) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const { playlists, state } = useAppSelector((root) => root.playlists[type])
+  const list = useAppSelector((root) => root.playlists[type])
   const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
-
-  const loadFirstPage = useCallback(
+  const firstPage = useCallback(
     () => getPlaylists({ type, retrievalType: DataRetrievalTypes.INITIAL_PAGE }),
     [type],
   )
   const status = useLoadWhenDue(
     (root) => root.playlists[type].state,
-    mayLoad ? loadFirstPage : undefined,
+    mayLoad ? firstPage : undefined,
   )
 
-  const load = (retrievalType: DataRetrievalTypes) =>
+  const { loading, loadingMore, refreshing } = list.state
+  function load(retrievalType: DataRetrievalTypes) {
+    if (loading || loadingMore || refreshing) return
     void dispatch(getPlaylists({ type, retrievalType }))
-  const isBusy = state.loading || state.loadingMore || state.refreshing
-  const hasMore = (state.meta.lastPage ?? 0) > state.meta.currentPage
+  }
   return {
     ...status,
-    playlists,
-    /** A further page exists and can be requested now. */
-    canLoadMore: isConnected && hasMore && !isBusy && !state.error,
+    playlists: list.playlists,
     /** For `List`. */
     paging: {
-      isRefreshing: state.refreshing,
-      isLoadingMore: state.loadingMore,
+      isRefreshing: refreshing,
+      isLoadingMore: loadingMore,
       onRefresh: mayLoad ? () => load(DataRetrievalTypes.REFRESH) : undefined,
       onLoadMore() {
-        if (isConnected && hasMore && !isBusy) load(DataRetrievalTypes.NEXT_PAGE)
+        if (isConnected && hasMorePages(list)) load(DataRetrievalTypes.NEXT_PAGE)
       },
     },
   }
 }
 
-const lacksText = ({ verseText, filesetId }: PlaylistItem) =>
-  verseText === undefined && filesetId !== NO_FILESET
-
 /**
- * Loads the playlist once for each opening and each return of the connection; the stored one shows
- * meanwhile. With `onlyIfIncomplete`, one that has all its texts is not loaded again.
+ * Reloads the playlist once for each opening and each return of the connection; with
+ * `onlyForTexts`, only if it lacks some. The stored one shows meanwhile. While the service is out of
+ * reach, texts come from the downloads.
  */
-export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplete = false } = {}) {
+export function useGetPlaylist(playlistId: string | undefined, { onlyForTexts = false } = {}) {
   const store = useAppStore()
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
-  const playlist = useAppSelector((state) => getUserPlaylist(state, playlistId))
-  const [failure, setFailure] = useState<Failure & { playlistId: string }>()
-  const error = failure?.playlistId === playlistId ? failure : undefined
+  const stored = useAppSelector((state) => getUserPlaylist(state, playlistId))
+  const playlist = stored && isPlaylistLoaded(stored) ? stored : undefined
+  const error = stored?.state.error
+  const lacksTexts = playlist?.items.some(({ verseText }) => verseText === undefined) ?? true
 
-  async function load() {
-    const stored = getUserPlaylist(store.getState(), playlistId)
-    if (!playlistId || (onlyIfIncomplete && stored && !stored.items.some(lacksText))) return
-    const outcome = await store.dispatch(getPlaylist(playlistId))
-    setFailure(outcome.ok ? undefined : { ...outcome.error, playlistId })
+  function load() {
+    if (playlistId && !getUserPlaylist(store.getState(), playlistId)?.state.loading) {
+      void store.dispatch(getPlaylist(playlistId))
+    }
   }
-  const loadNow = useEffectEvent(() => void load())
+  const loadIfNeeded = useEffectEvent(() => {
+    if (isConnected && (lacksTexts || !onlyForTexts)) load()
+  })
 
-  useLayoutEffect(() => {
-    if (!playlistId) return
-    store.dispatch(storeListedPlaylist(playlistId))
-    return holdPlaylistOpen(playlistId)
-  }, [store, playlistId, userId])
+  useEffect(() => (playlistId ? holdPlaylistOpen(playlistId) : undefined), [playlistId])
   // `following` belongs to the user, so a guest who signs in needs the playlist again.
+  useEffect(() => loadIfNeeded(), [playlistId, isConnected, userId])
+  // The playlist was deleted on another screen: the service then says that it is gone.
+  const isMissing = !stored
   useEffect(() => {
-    if (isConnected) loadNow()
-  }, [playlistId, isConnected, userId])
+    if (isMissing) loadIfNeeded()
+  }, [isMissing])
 
-  // Deleted on another screen, or dropped with the cache: the service says which.
-  const [shownId, setShownId] = useState<string>()
-  if (playlist && playlist.id !== shownId) setShownId(playlist.id)
-  const hasVanished = !playlist && !error && shownId !== undefined && shownId === playlistId
+  const isOutOfReach = !isConnected || Boolean(error)
+  const downloadedShare = useAppSelector((state) =>
+    isOutOfReach && lacksTexts ? getPassagesDownload(state, playlist?.items).downloadProgress : 0,
+  )
   useEffect(() => {
-    if (hasVanished) loadNow()
-  }, [hasVanished])
-
-  const unreadTexts = useAppSelector((state) => getItemsToRead(state, playlist?.items).length)
-  useEffect(() => {
-    if (playlistId && unreadTexts > 0) void store.dispatch(storeVerseText(playlistId))
-  }, [store, playlistId, unreadTexts])
+    if (playlistId && downloadedShare > 0) void store.dispatch(storeVerseTexts(playlistId))
+  }, [store, playlistId, downloadedShare])
 
   return {
     playlist,
-    hasFailed: playlistId !== undefined && !playlist && (!isConnected || error !== undefined),
-    /** Deleted, or somebody else's draft. */
-    isGone: error?.code === 404 || error?.code === 403,
-    retry() {
-      setFailure(undefined)
-      void load()
-    },
+    hasFailed: Boolean(playlistId) && !playlist && isOutOfReach,
+    refusal: error && isRefused(error) ? error : undefined,
+    retry: load,
   }
 }

@@ -7,8 +7,10 @@ import type { WireVerse } from '@/core/records/chapter'
 import { Verse } from './Verse'
 import { type ChapterViewProps, getVerseProps } from './verseProps'
 
+type Props = ChapterViewProps & { verses: Pick<WireVerse, 'verseStart' | 'verseText'>[] }
+
 /** A chapter from its plain verses: one below the other, or as one running text. */
-export function Verses({ verses, ...chapter }: ChapterViewProps & { verses: WireVerse[] }) {
+export function Verses({ verses, ...chapter }: Props) {
   const { styles, oneVersePerLine } = chapter.appearance
   // By position: Bibles that divide a verse into 3a and 3b send its number twice.
   const views = verses.map(({ verseStart, verseText }, position) => {

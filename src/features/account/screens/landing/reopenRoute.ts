@@ -1,9 +1,11 @@
+import { PlanPlaylistReaderTypes } from '@/core/appTypes'
 import type { LastRoute } from '@/core/lastRoute'
 import { navigate, navigateOrReturn, openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 
 /** Only a plan and the two readers are worth returning to; any other route leaves the tabs. */
-export function reopenRoute({ current, params: { planId, title, verse } }: LastRoute) {
+export function reopenRoute({ current, params }: LastRoute) {
+  const { planId, title, verse } = params
   if (current === Routes.PLAN_DETAILS) {
     if (typeof planId !== 'string' && typeof planId !== 'number') return
     openTab(Routes.TABS_LIBRARY, current, { planId: String(planId) })
@@ -14,6 +16,9 @@ export function reopenRoute({ current, params: { planId, title, verse } }: LastR
       verse: Number(verse) || undefined,
     })
   } else if (current === Routes.PLAN_PLAYLIST_READER) {
-    navigate(current, {})
+    const readerMode = Object.values(PlanPlaylistReaderTypes).find(
+      (mode) => mode === params.readerMode,
+    )
+    navigate(current, { readerMode })
   }
 }

@@ -1,0 +1,127 @@
+import { Fragment, memo, useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
+import { View } from 'react-native'
+
+import { Icon, type IconName } from '@/components/Icon'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { Text } from '@/components/Text'
+import type { VerifiedIconPress } from '@/components/VerifiedIcon'
+import { VerseTitle } from '@/components/VerseTitle'
+import type { PlaylistItem } from '@/core/records/playlist'
+import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
+import { useGetIsBibleRTL } from '@/features/bible/bibleHooks'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { useNavigateToVerse } from '@/features/player/navigation/useNavigateToVerse'
+import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
+import { getVersePadding, useVerseAppearance } from '@/features/reader/text/useVerseAppearance'
+import { Verse } from '@/features/reader/text/Verse'
+import { translateText } from '@/i18n/translate'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+
+import { getVerseAt } from './getVerseAt'
+
+interface Props {
+  item: PlaylistItem
+  /** Its text is on its way. */
+  isLoading: boolean
+  /** Another verse is heard, which begins `y` below the top of the passage. */
+  onVerseChange: (itemId: string, y: number) => void
+  onDownloadPress: (item: PlaylistItem) => void
+  onVerifiedIconPress: VerifiedIconPress
+}
+
+const doNothing = () => undefined
+
+/** Changes once for each verse, and only for the passage that is playing. */
+const usePlayingIndex = (item: PlaylistItem) =>
+  useSyncExternalStore(audioPlayer.subscribe, () =>
+    audioPlayer.isPlaying() && audioPlayer.getTrack()?.id === item.id
+      ? getVerseAt(item, audioPlayer.getProgress().position)
+      : -1,
+  )
+
+export const Passage = memo(function Passage({ item, isLoading, onVerseChange, ...on }: Props) {
+  const { id, bookId, chapterStart: chapter, verseText, metadata } = item
+  const bibleId = item.bibleId || metadata.bibleId
+  const styles = useStyles()
+  const appearance = useVerseAppearance(useGetIsBibleRTL(bibleId))
+  const { theme, oneVersePerLine } = appearance
+  const playingIndex = usePlayingIndex(item)
+  const navigateToVerse = useNavigateToVerse()
+  const onPress = useCallback(
+    (verse: number) => navigateToVerse({ bibleId, bookId, chapter, verse }),
+    [navigateToVerse, bibleId, bookId, chapter],
+  )
+
+  const passageRef = useRef<View>(null)
+  const anchorRef = useRef<View>(null)
+  useEffect(() => {
+    // The first verse comes into view with its title.
+    if (playingIndex < 1 || !passageRef.current) return
+    anchorRef.current?.measureLayout(passageRef.current, (_x, y) => onVerseChange(id, y))
+  }, [id, playingIndex, onVerseChange])
+
+  function renderVerses(texts: string[]) {
+    const views = texts.map((text, index) => {
+      const view = (
+        <Verse
+          key={index}
+          {...{ text, appearance, onPress }}
+          number={(item.verseStart || 1) + index}
+          isCurrentPlayingVerse={index === playingIndex}
+          isSelected={false}
+          hasBookmark={false}
+          hasNote={false}
+          onLongPress={doNothing}
+        />
+      )
+      return oneVersePerLine ? view : <Fragment key={index}>{view} </Fragment>
+    })
+    if (playingIndex > 0) {
+      views.splice(playingIndex, 0, <View key="anchor" ref={anchorRef} collapsable={false} />)
+    }
+    if (oneVersePerLine) return <View>{views}</View>
+    return <Text style={[appearance.styles.text, appearance.styles.paragraph]}>{views}</Text>
+  }
+
+  const renderNotice = (icon: IconName, text: string) => (
+    <View style={styles.notice}>
+      <Icon name={icon} size={s(40)} color={theme.quietText} />
+      <Text style={{ color: theme.quietText }}>{text}</Text>
+    </View>
+  )
+
+  function renderBody() {
+    if (verseText) return renderVerses(verseText)
+    if (verseText === null && hasItemAudio(item)) return renderNotice('volume-up', 'Audio Only')
+    if (isLoading) return <LoadingIndicator containerStyle={styles.notice} />
+    return renderNotice('warning', translateText('noContentAvailable'))
+  }
+
+  const isMissing = verseText === undefined && !isLoading
+  return (
+    <View ref={passageRef} collapsable={false} style={styles.passage} testID="passage">
+      <View style={styles.title}>
+        <VerseTitle
+          smallTitle
+          renderIcon
+          title={getBibleLocationDescription({ ...item, bookName: metadata.bookName })}
+          subtitle={metadata.bibleName}
+          textColor={theme.text}
+          download={
+            isMissing ? { bibleId, bookId, onPress: () => on.onDownloadPress(item) } : undefined
+          }
+          onVerifiedIconPress={on.onVerifiedIconPress}
+        />
+      </View>
+      {renderBody()}
+    </View>
+  )
+})
+
+const useStyles = makeStyles(() => ({
+  passage: { paddingHorizontal: layout.SCREEN_MARGIN - getVersePadding(), paddingVertical: vs(16) },
+  title: { paddingHorizontal: getVersePadding(), paddingBottom: vs(12) },
+  notice: { alignItems: 'center', gap: vs(8), paddingVertical: vs(24) },
+}))

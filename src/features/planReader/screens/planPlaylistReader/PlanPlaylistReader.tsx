@@ -1,0 +1,127 @@
+import { useIsFocused } from '@react-navigation/native'
+import { useEffect, useLayoutEffect } from 'react'
+import { View } from 'react-native'
+
+import { IconButton } from '@/components/IconButton'
+import { EmptyList } from '@/components/list/EmptyList'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { useGetPlanDay } from '@/features/plans/planHooks'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
+import { getIsBibleMode } from '@/features/player/playerSelectors'
+import {
+  onNextPressAction,
+  onPreviousPressAction,
+} from '@/features/player/playlist/playlistAudioActions'
+import {
+  restoreSavedTrackPosition,
+  savePlanPlayerPosition,
+} from '@/features/player/tracks/savedPositions'
+import { useGetPlaylist } from '@/features/playlists/playlistHooks'
+import { PlaylistLoadFailure } from '@/features/playlists/PlaylistLoadFailure'
+import { useReaderTheme } from '@/features/reader/readerThemes'
+import { translateText } from '@/i18n/translate'
+import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+
+import { PlanPlaylistReaderScreen } from './PlanPlaylistReaderScreen'
+
+/** The passages of the playlist or plan day that is in the player. */
+export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAYLIST_READER'>) {
+  const styles = useStyles()
+  const theme = useReaderTheme()
+  const dispatch = useAppDispatch()
+  const planId = useAppSelector(({ plans }) => plans.currentPlanId ?? undefined)
+  const dayId = useAppSelector(({ plans }) => plans.currentPlanPlaylistId ?? undefined)
+  const playlistId = useAppSelector(({ playlists }) => playlists.currentPlaylistId ?? undefined)
+  const hasQueue = useAppSelector(({ player }) => player.queue.length > 0)
+  const { plan, day } = useGetPlanDay(planId, dayId)
+  const source = useGetPlaylist(playlistId, { onlyForTexts: true })
+  const playlist = day?.playlist ?? source.playlist
+  const isPlan = planId !== undefined
+
+  // A pressed verse has opened its chapter, which took over the player.
+  const isFocused = useIsFocused()
+  const isLeftBehind = useAppSelector(getIsBibleMode)
+  useEffect(() => {
+    if (isFocused && isLeftBehind) navigation.goBack()
+  }, [navigation, isFocused, isLeftBehind])
+
+  useEffect(() => {
+    // A passage that is under way keeps its position.
+    if (isPlan && audioPlayer.getProgress().position < 1) void restoreSavedTrackPosition('plan')
+  }, [isPlan])
+
+  useLayoutEffect(() => {
+    function leave() {
+      if (!navigation.isFocused()) return
+      if (isPlan) {
+        savePlanPlayerPosition()
+        audioPlayer.pause()
+      }
+      navigation.goBack()
+    }
+    const button = () => (
+      <IconButton
+        testID="reader-leave"
+        name={isPlan ? 'close' : 'chevron-down'}
+        aria-label={translateText('collapse')}
+        onPress={leave}
+        style={styles.leave}
+      />
+    )
+    navigation.setOptions({
+      title: '',
+      headerLeft: isPlan ? () => null : button,
+      headerRight: isPlan ? button : undefined,
+    })
+  }, [navigation, isPlan, styles])
+
+  function renderContent() {
+    if (playlist) {
+      return (
+        <PlanPlaylistReaderScreen
+          key={playlist.id}
+          title={plan?.name ?? playlist.name}
+          items={playlist.items}
+          isLoading={(day ?? playlist).state.loading}
+          openedItemId={route.params?.itemId}
+        />
+      )
+    }
+    if (source.hasFailed)
+      return <PlaylistLoadFailure refusal={source.refusal} retry={source.retry} />
+    if (playlistId) return <LoadingIndicator />
+    return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+  }
+
+  return (
+    <View style={[styles.screen, { backgroundColor: theme.background }]} testID="playlist-reader">
+      {renderContent()}
+      <MiniPlayer
+        currentTheme={theme}
+        hideMiniPlayer={!hasQueue}
+        onSettingsPress={() =>
+          navigation.navigate(Routes.CHAPTER_SETTINGS, {
+            hideBibleAudioOptions: true,
+            hasStreamingAudio: true,
+          })
+        }
+        disableVerseNavigation={() =>
+          dispatch(updateAppSettingsAction({ allowVerseNavigation: false }))
+        }
+        onPreviousPress={() => dispatch(onPreviousPressAction())}
+        onNextPress={() => dispatch(onNextPressAction())}
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  screen: { flex: 1, overflow: 'hidden' },
+  leave: { marginHorizontal: s(16) },
+}))

@@ -1,0 +1,120 @@
+import { useLayoutEffect, useRef, useState } from 'react'
+import { ScrollView } from 'react-native'
+
+import { Button } from '@/components/Button'
+import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
+import { TextField } from '@/components/fields/TextField'
+import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { reportFailure } from '@/components/reportFailure'
+import { ButtonTypes } from '@/core/appTypes'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { presence, validate, type ValidationErrors } from '@/i18n/validation'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+
+import { createPlaylist, updatePlaylist } from '../../playlistActions'
+import { useGetPlaylist } from '../../playlistHooks'
+import { PlaylistLoadFailure } from '../../PlaylistLoadFailure'
+import { PlaylistItemsList } from './PlaylistItemsList'
+
+const playlistConstraints = { name: [presence] }
+
+type Props = ScreenProps<'PLAYLIST_EDIT' | 'PLAYLIST_EDIT_MODAL'>
+
+/** Creates a playlist, or edits one. Save is for the name; the passages are saved as they change. */
+export function EditPlaylist({ navigation, route: { params } }: Props) {
+  const { isNew } = params
+  const playlistId = isNew ? undefined : params.playlistId
+  const initItem = isNew ? params.initItem : undefined
+  const styles = useStyles()
+  const dispatch = useAppDispatch()
+  const { playlist, hasFailed, refusal, retry } = useGetPlaylist(playlistId)
+  const [typedName, setTypedName] = useState<string>()
+  const [errors, setErrors] = useState<ValidationErrors<'name'>>({})
+  const [isSaving, setIsSaving] = useState(false)
+  const isSending = useRef(false)
+  const shownName = typedName ?? playlist?.name ?? ''
+  const canSave = isNew || playlist !== undefined
+
+  function leaveFor(created: { playlistId: string; title: string }) {
+    if (!initItem) return navigation.replace(Routes.PLAYLIST_DETAILS, created)
+    // A user who had no playlist came here without the list of playlists.
+    const isAboveList = navigation.getState().routes.at(-2)?.name === Routes.ADD_TO_PLAYLIST
+    navigation.pop(isAboveList ? 2 : 1)
+  }
+
+  async function send(name: string) {
+    if (playlistId) {
+      const { ok } = await reportFailure(dispatch(updatePlaylist({ playlistId, name })))
+      if (ok && navigation.isFocused()) navigation.goBack()
+      return ok
+    }
+    const items = initItem && [initItem].flat()
+    const created = await reportFailure(dispatch(createPlaylist({ name, items })))
+    if (created.ok && navigation.isFocused()) {
+      leaveFor({ playlistId: String(created.result.playlist.id), title: name })
+    }
+    return created.ok
+  }
+
+  async function onSavePress() {
+    const name = shownName.trim()
+    const found = validate({ name }, playlistConstraints)
+    setErrors(found ?? {})
+    if (found || isSending.current) return
+    isSending.current = true
+    setIsSaving(true)
+    if (await send(name)) return
+    isSending.current = false
+    setIsSaving(false)
+  }
+
+  // Read at press time, so that typing does not re-render the navigator.
+  const save = useRef(onSavePress)
+  useLayoutEffect(() => {
+    save.current = onSavePress
+  })
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      title: translateText(isNew ? 'createPlaylist' : 'editPlaylist'),
+      headerRight: () => (
+        <Button
+          testID="saveButton"
+          type={ButtonTypes.FLAT_LIGHT}
+          text={translateText('save')}
+          analyticsName={isNew ? 'playlistCreate' : 'playlistEdit'}
+          analyticsAttributes={{ id: playlistId, isNew }}
+          disabled={!canSave}
+          isLoading={isSaving}
+          onPress={() => save.current()}
+          style={styles.save}
+        />
+      ),
+    })
+  }, [navigation, isNew, playlistId, canSave, isSaving, styles])
+
+  const field = (
+    <TextField
+      testID="playlist-name"
+      label={translateText('playlistName')}
+      value={shownName}
+      onChangeText={setTypedName}
+      error={'name' in errors}
+      helperText={getErrorHelperText(errors, 'name')}
+      autoCapitalize="words"
+      containerStyle={styles.field}
+    />
+  )
+  if (isNew) return <ScrollView keyboardShouldPersistTaps="handled">{field}</ScrollView>
+  if (playlist) return <PlaylistItemsList playlist={playlist}>{field}</PlaylistItemsList>
+  return hasFailed ? <PlaylistLoadFailure refusal={refusal} retry={retry} /> : <LoadingIndicator />
+}
+
+const useStyles = makeStyles(() => ({
+  save: { marginVertical: 0, marginEnd: s(8) },
+  field: { marginVertical: vs(16), marginHorizontal: layout.SCREEN_MARGIN },
+}))

@@ -1,0 +1,76 @@
+import { useMemo, useState, type ReactNode } from 'react'
+import { View } from 'react-native'
+
+import { ReorderableList } from '@/components/list/ReorderableList'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
+import { reportFailure } from '@/components/reportFailure'
+import { getMappedPlaylistItems, type PlaylistItemRow } from '@/components/rows/playlistItemRows'
+import { Text } from '@/components/Text'
+import { SwipeActionTypes } from '@/core/appTypes'
+import type { Playlist } from '@/core/records/playlist'
+import { indexById } from '@/core/utils/indexById'
+import { translateText } from '@/i18n/translate'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { vs } from '@/theme/scale'
+
+import { updatePlaylist } from '../../playlistActions'
+
+/** The passages to drag and remove, under `children`. */
+export function PlaylistItemsEditor(props: { playlist: Playlist; children: ReactNode }) {
+  const { id: playlistId, items, state } = props.playlist
+  const styles = useStyles()
+  const listEnd = useSafeListEnd()
+  const dispatch = useAppDispatch()
+
+  // Shown while it is being sent; after a failure the stored order is back.
+  const [sentIds, setSentIds] = useState<string[]>()
+  const rows = useMemo(() => {
+    const byId = indexById(items)
+    return getMappedPlaylistItems({ items: sentIds?.flatMap((id) => byId.get(id) ?? []) ?? items })
+  }, [items, sentIds])
+
+  async function keepItems(kept: PlaylistItemRow[]) {
+    const itemIds = kept.map(({ id }) => String(id))
+    if (items.every(({ id }, index) => id === itemIds[index])) return
+    setSentIds(itemIds)
+    await reportFailure(dispatch(updatePlaylist({ playlistId, itemIds })))
+    setSentIds(undefined)
+  }
+
+  return (
+    <ReorderableList
+      testID="edit-playlist-list"
+      data={rows}
+      // The service deletes what a change does not list, so the list must be current.
+      isLocked={state.loading || sentIds !== undefined}
+      onDragEnd={({ data }) => void keepItems(data)}
+      itemsCanSwipe
+      rightSwipeActions={[
+        {
+          type: SwipeActionTypes.DELETE,
+          onPress: (row) => void keepItems(rows.filter(({ id }) => id !== row.id)),
+        },
+      ]}
+      contentContainerStyle={listEnd}
+      ListHeaderComponent={
+        <>
+          {props.children}
+          <View style={styles.heading}>
+            <Text variant="headingSix" role="heading">
+              {translateText('numberItems', { number: items.length })}
+            </Text>
+            <Text variant="bodyTextTwo" color="sixtyPercentWhite">
+              {translateText('tapAndDragToReorder')}
+            </Text>
+          </View>
+        </>
+      }
+    />
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  heading: { gap: vs(4), paddingVertical: vs(16), paddingHorizontal: layout.SCREEN_MARGIN },
+}))

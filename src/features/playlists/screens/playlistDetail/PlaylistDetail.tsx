@@ -1,0 +1,87 @@
+import { useLayoutEffect } from 'react'
+
+import { EmptyList } from '@/components/list/EmptyList'
+import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import { openTab } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
+import { translateText } from '@/i18n/translate'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import { PlaylistLoadFailure } from '../../PlaylistLoadFailure'
+import { PlaylistDetailHeader } from './PlaylistDetailHeader'
+import { PlaylistDetailScreen } from './PlaylistDetailScreen'
+import { PlaylistMenu } from './PlaylistMenu'
+import { usePlaylistSource } from './usePlaylistSource'
+
+type Props = ScreenProps<
+  | 'PLAYLIST_DETAILS'
+  | 'DISCOVER_PLAYLIST_DETAILS'
+  | 'MY_BIBLE_SEARCH_PLAYLIST_DETAILS'
+  | 'TEMPORARY_PLAYLIST'
+>
+
+export function PlaylistDetail({ navigation, route: { params } }: Props) {
+  const { playlist, hasFailed, refusal, retry } = usePlaylistSource(params)
+  const userId = useAppSelector(getUserId)
+  const isCopy = 'translation' in params
+  const title = playlist?.name ?? params.title
+  const author = playlist?.user ?? (isCopy ? undefined : params.user)
+  const isSelfAuthored = userId !== undefined && author?.id === userId
+  const isEmpty = playlist?.items.length === 0 && !playlist.temporaryItems?.length
+
+  useLayoutEffect(
+    () => navigation.setOptions({ title: isEmpty ? title : '' }),
+    [navigation, isEmpty, title],
+  )
+
+  // A copy is translated anew from its source, which has the passages that the copy lacks.
+  const { playlistId } = isCopy ? params.translation : params
+  const onTranslatePress = useChooseTranslation(
+    ({ abbr: bibleId }) => [
+      Routes.TEMPORARY_PLAYLIST,
+      { translation: { playlistId, bibleId }, title },
+    ],
+    isCopy,
+  )
+  const canTranslate = isCopy || !params.hideTranslateButton || !playlist?.draft
+
+  function renderContent() {
+    if (hasFailed) return <PlaylistLoadFailure refusal={refusal} retry={retry} />
+    if (!playlist) return <ListItemLoader />
+    if (isEmpty) {
+      return (
+        <EmptyList
+          title={translateText('yourPlaylistIsEmpty')}
+          subtitle={translateText('addYourFavoriteVerses')}
+          buttonProps={{
+            text: translateText('goToBible'),
+            onPress: () => openTab(Routes.TABS_BIBLE),
+          }}
+        />
+      )
+    }
+    return (
+      <PlaylistDetailScreen
+        key={playlist.id}
+        {...{ playlist, isSelfAuthored }}
+        onTranslatePress={canTranslate ? onTranslatePress : undefined}
+      />
+    )
+  }
+
+  return (
+    <>
+      {!isEmpty && (
+        <PlaylistDetailHeader
+          playlistTitle={title}
+          authorName={isSelfAuthored ? translateText('you') : author?.name}
+        />
+      )}
+      {renderContent()}
+      {playlist && !playlist.draft && <PlaylistMenu {...{ playlist, isSelfAuthored }} />}
+    </>
+  )
+}

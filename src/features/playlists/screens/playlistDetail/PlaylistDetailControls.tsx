@@ -1,0 +1,161 @@
+import { View } from 'react-native'
+import { shallowEqual } from 'react-redux'
+
+import { Button } from '@/components/Button'
+import { IconButton } from '@/components/IconButton'
+import { reportFailure } from '@/components/reportFailure'
+import { ProgressRing } from '@/components/rows/ProgressRing'
+import { ButtonTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
+import type { Playlist } from '@/core/records/playlist'
+import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
+import { Routes } from '@/core/routes'
+import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
+import { translateText } from '@/i18n/translate'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
+import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+import { useColors } from '@/theme/ThemeProvider'
+
+import { followPlaylist, savePlaylist } from '../../playlistActions'
+
+interface Props {
+  playlist: Playlist
+  isSelfAuthored: boolean
+  isPlaying: boolean
+  onPlayPress: () => void
+  onTranslatePress: (() => void) | undefined
+}
+
+export function PlaylistDetailControls(props: Props) {
+  const { playlist, isSelfAuthored, isPlaying, onPlayPress, onTranslatePress } = props
+  const styles = useStyles()
+  const colors = useColors()
+  const { downloading, downloadProgress } = useAppSelector(
+    (state) => getPassagesDownload(state, playlist.items),
+    shallowEqual,
+  )
+  const percentage = Math.round(100 * downloadProgress)
+
+  return (
+    <View style={styles.controls} testID="buttonContainer">
+      <View style={styles.buttons}>
+        {playlist.draft && <SaveButton playlist={playlist} />}
+        {!playlist.draft && !isSelfAuthored && <FollowButton playlist={playlist} />}
+        {onTranslatePress && (
+          <Button
+            testID="playlist-translate"
+            type={ButtonTypes.GHOST_LIGHT}
+            text={translateText('changeBibleOrLanguage')}
+            analyticsName="filmLanguage"
+            onPress={onTranslatePress}
+            style={styles.button}
+          />
+        )}
+      </View>
+      {downloading && (
+        <View
+          accessible
+          role="progressbar"
+          aria-label={translateText('downloadingPlaylist')}
+          aria-valuenow={percentage}
+        >
+          <ProgressRing
+            percentage={percentage}
+            size={layout.HEADER_ICON_SIZE}
+            color={colors.greenBrand}
+          />
+        </View>
+      )}
+      <IconButton
+        testID="playlist-play"
+        name={isPlaying ? 'pause' : 'play-arrow'}
+        aria-label={translateText(isPlaying ? 'pause' : 'play')}
+        size={s(36)}
+        color={colors.playerPlay}
+        analyticsName="playlistPlay"
+        analyticsAttributes={{ id: playlist.id, isTemporary: Boolean(playlist.draft) }}
+        onPress={onPlayPress}
+        style={styles.play}
+      />
+    </View>
+  )
+}
+
+function FollowButton({ playlist: { id: playlistId, following, state } }: { playlist: Playlist }) {
+  const styles = useStyles()
+  const colors = useColors()
+  const dispatch = useAppDispatch()
+  const look = following ? 'following' : 'follow'
+  const onPress = useUnregisteredUserCallback(
+    useNoConnectionCallback(() => {
+      if (state.following) return
+      void reportFailure(dispatch(followPlaylist({ playlistId, follow: !following })))
+    }),
+  )
+  return (
+    <Button
+      testID="playlist-follow"
+      type={ButtonTypes.RAISED_BRAND}
+      text={translateText(look)}
+      onPress={onPress}
+      style={[styles.button, { backgroundColor: colors[`${look}ButtonBg`] }]}
+      addedTextStyle={{ color: colors[`${look}ButtonText`] }}
+    />
+  )
+}
+
+/** Keeps a draft, after a warning if some of its passages will be left out. */
+function SaveButton({ playlist }: { playlist: Playlist }) {
+  const { id, items, temporaryItems = [], state } = playlist
+  const styles = useStyles()
+  const colors = useColors()
+  const dispatch = useAppDispatch()
+  const save = () => reportFailure(dispatch(savePlaylist(id)))
+
+  const onPress = useUnregisteredUserCallback(() => {
+    if (items.length === 0) {
+      show({
+        title: translateText('noContentAvailable'),
+        supportingText: translateText('thereIsNoContentAvailable'),
+      })
+    } else if (items.length < temporaryItems.length) {
+      show({
+        title: translateText('someContentIsUnavailable'),
+        supportingText: translateText('weWillRemoveTheUnavailable'),
+        confirmText: translateText('accept'),
+        cancelText: translateText('cancel'),
+        onConfirm: save,
+      })
+    } else {
+      void save()
+    }
+  })
+  return (
+    <Button
+      testID="playlist-save"
+      type={ButtonTypes.RAISED_BRAND}
+      text={translateText('save')}
+      isLoading={state.saving}
+      onPress={onPress}
+      style={[styles.button, { backgroundColor: colors.followButtonBg }]}
+      addedTextStyle={{ color: colors.followButtonText }}
+    />
+  )
+}
+
+const useStyles = makeStyles((colors) => ({
+  controls: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: s(12),
+    paddingHorizontal: layout.SCREEN_MARGIN,
+    paddingVertical: s(8),
+  },
+  buttons: { flex: 1, alignItems: 'flex-start', gap: s(8) },
+  button: { marginVertical: 0, maxWidth: '100%' },
+  play: { backgroundColor: colors.brandRedLight },
+}))

@@ -1,0 +1,89 @@
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { StyleSheet, View } from 'react-native'
+import { useSafeAreaInsets } from 'react-native-safe-area-context'
+
+import { List, type ListHandle } from '@/components/list/List'
+import { getMappedPlaylistItems } from '@/components/rows/playlistItemRows'
+import { TextTooltip } from '@/components/TextTooltip'
+import type { Playlist } from '@/core/records/playlist'
+import { useVerifiedTooltip } from '@/features/catalogue/lists/useVerifiedTooltip'
+import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { layout } from '@/theme/layout'
+
+import { PlaylistActionItem } from '../../PlaylistActionItem'
+import { PlaylistDetailControls } from './PlaylistDetailControls'
+import { usePlaylistPlayback } from './usePlaylistPlayback'
+
+/** How long the list stays where the user has dragged it. */
+const HOLD_TIME = 10_000
+
+interface Props {
+  playlist: Playlist
+  isSelfAuthored: boolean
+  onTranslatePress: (() => void) | undefined
+}
+
+/** The controls and rows of a playlist that has passages. */
+export function PlaylistDetailScreen({ playlist, ...controls }: Props) {
+  const { items, temporaryItems } = playlist
+  const { isConnected } = useHasConnection()
+  const playerHeight = useIsMiniPlayerVisible() ? layout.MINI_PLAYER_HEIGHT : 0
+  const paddingBottom = useSafeAreaInsets().bottom + playerHeight
+  const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
+  const { currentItemId, isPlaying, onPlayPress, onItemPress } = usePlaylistPlayback(playlist)
+
+  const rows = useMemo(
+    () =>
+      getMappedPlaylistItems({
+        items,
+        temporaryItems,
+        isConnected,
+        isCurrentPlaylist: true,
+        currentPlaylistItemId: currentItemId,
+        renderActionItem: ({ duration = 0 }) => (
+          <PlaylistActionItem completed={false} isForPlans={false} duration={duration} />
+        ),
+      }),
+    [items, temporaryItems, isConnected, currentItemId],
+  )
+  const data = useMemo(() => [{ data: rows }], [rows])
+
+  const list = useRef<ListHandle>(null)
+  const [draggedAt, setDraggedAt] = useState(0)
+  const showPlayingRow = useEffectEvent(() =>
+    list.current?.scrollToRow(rows.findIndex(({ isSelected }) => isSelected)),
+  )
+  useEffect(() => {
+    if (!draggedAt) return
+    const timer = setTimeout(() => setDraggedAt(0), HOLD_TIME)
+    return () => clearTimeout(timer)
+  }, [draggedAt])
+  useEffect(() => {
+    if (isPlaying && !draggedAt) showPlayingRow()
+  }, [isPlaying, currentItemId, draggedAt])
+
+  function onScrollBegin() {
+    handleHideTooltip()
+    setDraggedAt(Date.now())
+  }
+
+  return (
+    <View ref={screenRef} style={styles.screen} testID="playlist-detail">
+      <PlaylistDetailControls {...controls} {...{ playlist, isPlaying, onPlayPress }} />
+      <List
+        testID="playlist-items-list"
+        listRef={list}
+        data={data}
+        hasSections={false}
+        onItemPressed={onItemPress}
+        onVerifiedIconPress={handleShowTooltip}
+        onScrollBeginDrag={onScrollBegin}
+        contentContainerStyle={{ paddingBottom }}
+      />
+      <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
+    </View>
+  )
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } })

@@ -1,0 +1,121 @@
+import { useNavigation } from '@react-navigation/native'
+import { useLayoutEffect, useState } from 'react'
+
+import { BottomMenu, type MenuItem } from '@/components/BottomMenu'
+import type { IconName } from '@/components/Icon'
+import { IconButton } from '@/components/IconButton'
+import { ShareTypes } from '@/core/appTypes'
+import type { Playlist } from '@/core/records/playlist'
+import { Routes } from '@/core/routes'
+import type { ScreenNavigation } from '@/core/screenProps'
+import { useGetMyBible } from '@/features/bible/bibleHooks'
+import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
+import { useGetMyBible } from '@/features/bible/bibleHooks'
+import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
+import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
+import { downloadPlaylist } from '@/features/downloads/requests/downloadRequests'
+import { playerReset } from '@/features/player/playerActions'
+import { share } from '@/features/sharing/share'
+import { translateText, type TextKey } from '@/i18n/translate'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+
+import { getPlayingPlaylistId } from '../../playlistSelectors'
+
+/** Lets the menu close first: iOS shows one modal at a time. */
+const ACTION_DELAY = 400
+
+/** The menu, and the header's button that opens it. */
+export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolean }) {
+  const { id: playlistId, name, user, items } = props.playlist
+  const styles = useStyles()
+  const dispatch = useAppDispatch()
+  const navigation = useNavigation<ScreenNavigation>()
+  const isInPlayer = useAppSelector((state) => getPlayingPlaylistId(state) === playlistId)
+  const isDownloaded = useAppSelector((state) => getPassagesDownload(state, items).downloaded)
+  const { myBibleId } = useGetMyBible()
+  const canDownload = useAppSelector((state) => getBibleCanBeDownloaded(state, myBibleId))
+  const { myBibleId } = useGetMyBible()
+  const canDownload = useAppSelector((state) => getBibleCanBeDownloaded(state, myBibleId))
+  const [isVisible, setIsVisible] = useState(false)
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () => (
+        <IconButton
+          name="more-horiz"
+          aria-label={translateText('more')}
+          testID="playlist-menu"
+          onPress={() => setIsVisible(true)}
+          style={styles.button}
+        />
+      ),
+    })
+    return () => navigation.setOptions({ headerRight: undefined })
+  }, [navigation, styles])
+
+  const onEdit = useNoConnectionCallback(() => {
+    // The queue would keep passages that the edit removes.
+    if (isInPlayer) dispatch(playerReset())
+    navigation.navigate(Routes.PLAYLIST_EDIT, { playlistId, isNew: false })
+  })
+  const onShare = useNoConnectionCallback(() =>
+    share({
+      id: playlistId,
+      type: ShareTypes.PLAYLIST,
+      title: `${name} - ${translateText('playlistBy')} ${user?.name ?? ''}`,
+      metadata: {
+        params: { playlistId, title: name, user: user && { id: user.id, name: user.name } },
+      },
+    }),
+  )
+  const onDownload = useNoConnectionCallback(() =>
+    dispatch(downloadPlaylist({ playlistId, items })),
+  )
+  const onAddToPlan = useNoConnectionCallback(() => {
+    const itemToAdd = items.map((passage) => ({
+      filesetId: passage.filesetId,
+      bookId: passage.bookId,
+      chapterStart: passage.chapterStart,
+      chapterEnd: passage.chapterEnd,
+      verseStart: (!passage.fullChapter && passage.verseStart) || null,
+      verseEnd: (!passage.fullChapter && passage.verseEnd) || null,
+    }))
+    navigation.navigate(Routes.ADD_TO_PLAN, { isAddMode: true, itemToAdd })
+  })
+
+  const item = (text: TextKey, icon: IconName, run: () => unknown): MenuItem => ({
+    title: translateText(text),
+    icon,
+    onPress() {
+      // The menu can still be pressed while it fades out.
+      if (!isVisible) return
+      setIsVisible(false)
+      setTimeout(run, ACTION_DELAY)
+    },
+  })
+  const hasItems = items.length > 0
+
+  return (
+    <BottomMenu
+      testID="bottomMenu"
+      visible={isVisible}
+      onClose={() => setIsVisible(false)}
+      actions={[
+        ...(props.isSelfAuthored ? [item('edit', 'edit', onEdit)] : []),
+        item('share', 'share', onShare),
+        {
+          ...item(isDownloaded ? 'downloaded' : 'download', 'file-download', onDownload),
+          isDisabled: isDownloaded || !canDownload || !hasItems,
+        },
+        ...(props.isSelfAuthored && hasItems
+          ? [item('addToPlan', 'clipboard-text', onAddToPlan)]
+          : []),
+      ]}
+    />
+  )
+}
+
+const useStyles = makeStyles(() => ({ button: { marginEnd: s(16) } }))

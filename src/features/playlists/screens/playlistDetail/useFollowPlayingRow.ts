@@ -1,0 +1,24 @@
+import { useEffect, useRef, useState } from 'react'
+
+import type { ListHandle } from '@/components/list/List'
+
+/** For how long after a drag a new passage leaves the list where it is. */
+const QUIET_TIME = 7000
+const RETURN_TIME = 10_000
+
+/** Keeps the row at `index` in view, unless the user has just scrolled. -1 for none. */
+export function useFollowPlayingRow(index: number) {
+  const listRef = useRef<ListHandle>(null)
+  const [draggedAt, setDraggedAt] = useState(0)
+
+  useEffect(() => {
+    if (index >= 0 && Date.now() - draggedAt >= QUIET_TIME) listRef.current?.scrollToRow(index)
+  }, [index, draggedAt])
+  useEffect(() => {
+    if (!draggedAt) return
+    const timer = setTimeout(() => setDraggedAt(0), RETURN_TIME)
+    return () => clearTimeout(timer)
+  }, [draggedAt])
+
+  return { listRef, onDrag: () => setDraggedAt(Date.now()) }
+}

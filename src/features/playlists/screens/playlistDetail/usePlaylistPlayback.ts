@@ -1,0 +1,75 @@
+import { useNavigation } from '@react-navigation/native'
+
+import type { PlaylistItemRow } from '@/components/rows/playlistItemRows'
+import { PlanPlaylistReaderTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
+import type { Playlist } from '@/core/records/playlist'
+import { Routes } from '@/core/routes'
+import type { ScreenNavigation } from '@/core/screenProps'
+import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
+import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
+import { useIsPlaying } from '@/features/player/usePlayback'
+import { translateText } from '@/i18n/translate'
+import { getIsConnected } from '@/store/shared/selectors'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
+
+import { getPlayingPlaylistId } from '../../playlistSelectors'
+
+const showNoContent = (reason: 'connectToANetworkTo' | 'thereIsNoContentAvailable') =>
+  show({ title: translateText('noContentAvailable'), supportingText: translateText(reason) })
+
+export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
+  const { dispatch, getState } = useAppStore()
+  const navigation = useNavigation<ScreenNavigation>()
+  const currentItemId = useAppSelector((state) =>
+    getPlayingPlaylistId(state) === playlistId ? state.player.currentTrack.id : undefined,
+  )
+  const isCurrent = currentItemId !== undefined
+  const isPlaying = useIsPlaying() && isCurrent
+
+  function openReader(itemId?: string) {
+    if (!navigation.isFocused()) return
+    const readerMode = PlanPlaylistReaderTypes.PLAYLIST
+    navigation.navigate(Routes.PLAN_PLAYLIST_READER, { readerMode, itemId })
+  }
+
+  function startPlaylist(itemId?: string) {
+    const isReachable =
+      getIsConnected(getState()) ||
+      items.some(({ verseText }) => verseText) ||
+      getPassagesDownload(getState(), items).downloadProgress > 0
+    if (!isReachable) return showNoContent('connectToANetworkTo')
+    void dispatch(
+      startPlaylistItems({
+        playlistId,
+        playlistItem: itemId ? { id: itemId } : undefined,
+        shouldPlay: true,
+        onPlaylistStart: () => openReader(itemId),
+      }),
+    )
+  }
+
+  function onPlayPress() {
+    if (isPlaying) return audioPlayer.pause()
+    if (!items.some(hasItemAudio)) return
+    if (!isCurrent) return startPlaylist()
+    audioPlayer.play()
+    openReader()
+  }
+
+  async function playItem(itemId: string) {
+    await dispatch(skipToTrack({ trackId: itemId, shouldPlay: true }))
+    // A passage that cannot be heard can still be read.
+    if (audioPlayer.getTrack()?.id !== itemId) openReader(itemId)
+  }
+
+  function onItemPress({ id }: PlaylistItemRow) {
+    if (id === undefined) showNoContent('thereIsNoContentAvailable')
+    else if (isCurrent) void playItem(String(id))
+    else startPlaylist(String(id))
+  }
+
+  return { currentItemId, isPlaying, onPlayPress, onItemPress }
+}

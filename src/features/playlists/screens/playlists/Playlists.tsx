@@ -1,0 +1,178 @@
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { View } from 'react-native'
+
+import { Button } from '@/components/Button'
+import { IconButton } from '@/components/IconButton'
+import { EmptyList } from '@/components/list/EmptyList'
+import { List } from '@/components/list/List'
+import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
+import { LoadFailure } from '@/components/LoadFailure'
+import { reportFailure } from '@/components/reportFailure'
+import { getMappedPlaylists, type PlaylistRow } from '@/components/rows/playlistRows'
+import { SearchBar } from '@/components/SearchBar'
+import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import { Snackbar } from '@/components/Snackbar'
+import { ButtonTypes, SwipeActionTypes } from '@/core/appTypes'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { layout } from '@/theme/layout'
+import { makeStyles } from '@/theme/makeStyles'
+import { s, vs } from '@/theme/scale'
+
+import { addToPlaylist, deletePlaylist, followPlaylist } from '../../playlistActions'
+import { useGetPlaylists } from '../../playlistHooks'
+
+/** The user's playlists; with `itemToAdd`, the choice of the playlist to which it is added. */
+export function Playlists({
+  navigation,
+  route,
+}: ScreenProps<'PLAYLIST_INDEX' | 'ADD_TO_PLAYLIST'>) {
+  const itemToAdd = route.params?.itemToAdd
+  const isAddMode = itemToAdd !== undefined
+  const styles = useStyles()
+  const listEnd = useSafeListEnd()
+  const dispatch = useAppDispatch()
+  const { isConnected } = useHasConnection()
+  const userId = useAppSelector(getUserId)
+  const isGuest = userId === undefined
+  const { playlists, isLoading, hasFailed, retry, paging } = useGetPlaylists('USER')
+  const [searchText, setSearchText] = useState('')
+  const [isAdding, setIsAdding] = useState(false)
+  const isSending = useRef(false)
+
+  const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
+    remove: ({ id }: PlaylistRow) => dispatch(deletePlaylist(id)),
+    undoesLastOnly: true,
+  })
+  const listed = useMemo(
+    () =>
+      playlists.filter(
+        ({ id, draft, user, following }) =>
+          !isGuest && !draft && !hiddenIds.has(id) && (user?.id === userId || following),
+      ),
+    [playlists, hiddenIds, userId, isGuest],
+  )
+  const data = useMemo(() => {
+    const shown = isAddMode ? listed.filter(({ user }) => user?.id === userId) : listed
+    return [{ data: getMappedPlaylists(shown, { filterText: searchText.trim(), sortBy: 'name' }) }]
+  }, [listed, isAddMode, userId, searchText])
+
+  const onAddPress = useNoConnectionCallback(
+    useCallback(() => navigation.navigate(Routes.PLAYLIST_EDIT, { isNew: true }), [navigation]),
+  )
+  useLayoutEffect(() => {
+    const addButton = () => (
+      <IconButton
+        name="add"
+        aria-label={translateText('add')}
+        testID="add-playlist"
+        onPress={onAddPress}
+        style={styles.add}
+      />
+    )
+    navigation.setOptions({
+      title: translateText(isAddMode ? 'addToPlaylist' : 'myPlaylists'),
+      headerRight: isAddMode || isGuest ? undefined : addButton,
+    })
+  }, [navigation, isAddMode, isGuest, onAddPress, styles])
+
+  const needsFirst = isAddMode && !isGuest && !isLoading && !hasFailed && listed.length === 0
+  useEffect(() => {
+    if (needsFirst && navigation.isFocused()) {
+      navigation.replace(Routes.PLAYLIST_EDIT_MODAL, { isNew: true, initItem: itemToAdd })
+    }
+  }, [navigation, needsFirst, itemToAdd])
+
+  const onUnfollow = useNoConnectionCallback(({ id: playlistId }: PlaylistRow) =>
+    reportFailure(dispatch(followPlaylist({ playlistId, follow: false }))),
+  )
+  const getSwipeActions = ({ user }: PlaylistRow) => [
+    user?.id === userId
+      ? { type: SwipeActionTypes.DELETE, onPress: onDelete }
+      : { type: SwipeActionTypes.UNFOLLOW, onPress: onUnfollow },
+  ]
+
+  async function onItemPressed({ id: playlistId, title, user }: PlaylistRow) {
+    if (!itemToAdd) return navigation.navigate(Routes.PLAYLIST_DETAILS, { playlistId, title, user })
+    if (isSending.current) return
+    isSending.current = true
+    setIsAdding(true)
+    const { ok } = await reportFailure(dispatch(addToPlaylist({ playlistId, item: itemToAdd })))
+    if (ok && navigation.isFocused()) return navigation.goBack()
+    isSending.current = false
+    setIsAdding(false)
+  }
+
+  const createButton = {
+    text: translateText('createPlaylist'),
+    analyticsName: 'playlistCreate',
+    onPress: () =>
+      navigation.navigate(Routes.PLAYLIST_EDIT_MODAL, { isNew: true, initItem: itemToAdd }),
+  }
+
+  function renderEmpty() {
+    if (hasFailed) return <LoadFailure onRetry={retry} />
+    return (
+      <EmptyList
+        isUnregisteredUser={isGuest}
+        title={translateText('noPlaylists')}
+        subtitle={translateText(isConnected ? 'createYourOwnPlaylistOr' : 'noNetworkConnection')}
+        buttonProps={isConnected && !isAddMode ? createButton : undefined}
+        containerStyle={styles.empty}
+      />
+    )
+  }
+
+  if (isLoading || needsFirst) return <ListItemLoader hasSearchBar={!isAddMode} />
+  return (
+    <View style={styles.screen}>
+      {isAddMode && !isGuest && (
+        <Button
+          {...createButton}
+          type={ButtonTypes.RAISED_BRAND}
+          isLoading={isAdding}
+          testID="createPlaylist"
+          style={styles.top}
+        />
+      )}
+      {!isAddMode && (listed.length > 0 || searchText !== '') && (
+        <SearchBar
+          value={searchText}
+          onChangeText={setSearchText}
+          onSubmit={setSearchText}
+          placeholder={translateText('searchYourPlaylists')}
+          containerStyle={styles.top}
+        />
+      )}
+      <List
+        {...paging}
+        data={data}
+        hasSections={false}
+        onItemPressed={(row) => void onItemPressed(row)}
+        itemsCanSwipe={!isAddMode}
+        rightSwipeActions={getSwipeActions}
+        ListEmptyComponent={renderEmpty()}
+        contentContainerStyle={listEnd}
+        testID="playlists-list"
+      />
+      <Snackbar
+        {...snackbar}
+        labelText={translateText('playlistDeleted')}
+        testID="playlists-snackbar"
+      />
+    </View>
+  )
+}
+
+const useStyles = makeStyles(() => ({
+  screen: { flex: 1 },
+  add: { marginEnd: s(16) },
+  top: { marginHorizontal: layout.SCREEN_MARGIN, marginBottom: vs(8) },
+  empty: { paddingTop: vs(72) },
+}))
