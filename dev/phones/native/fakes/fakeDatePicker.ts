@@ -1,18 +1,25 @@
 import type { Bridge } from '../bridge'
 
-/** Android's date dialog. It stays open until the stretch chooses a date. */
-export function fakeDatePicker(bridge: Bridge) {
-  let close: ((result: object) => void) | undefined
+const actions = { RNCDatePicker: 'dateSetAction', RNCTimePicker: 'timeSetAction' }
 
-  bridge.addTurboModule('RNCDatePicker', {
-    open: () => new Promise((resolve) => (close = resolve)),
-    dismiss: async () => true,
-  })
+/** Android's date and time dialogs. One stays open until the stretch chooses a date. */
+export function fakeDatePicker(bridge: Bridge) {
+  let close: ((timestamp: number) => void) | undefined
+
+  for (const [name, action] of Object.entries(actions)) {
+    bridge.addTurboModule(name, {
+      open: () =>
+        new Promise((resolve) => {
+          close = (timestamp) => resolve({ action, timestamp, utcOffset: 0 })
+        }),
+      dismiss: async () => true,
+    })
+  }
 
   return {
     isOpen: () => close !== undefined,
     choose(date: Date) {
-      close?.({ action: 'dateSetAction', timestamp: date.getTime(), utcOffset: 0 })
+      close?.(date.getTime())
       close = undefined
     },
   }
