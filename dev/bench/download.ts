@@ -27,7 +27,7 @@ async function timeDownload(button: HTMLElement) {
 
 async function inApp(page: Page) {
   await enterAsGuest(page)
-  await chooseBible(page, 'Reina-Valera 1909')
+  await chooseBible(page, 'Reina')
   await page.getByTestId('download-bible-download-all').click()
   await expect(page.getByTestId('dialog-confirm')).toBeVisible()
   // The app preloads its other screens during the first idle seconds.
@@ -46,12 +46,25 @@ async function onBarePage(page: Page) {
     async ({ waiting, atOnce }) => {
       const start = performance.now()
       const folder = await navigator.storage.getDirectory()
-      const lanes = Array.from({ length: atOnce }, async () => {
-        for (let url = waiting.shift(); url; url = waiting.shift()) {
-          const file = await folder.getFileHandle(String(waiting.length), { create: true })
-          const { body } = await fetch(url, { cache: 'no-store' })
-          await body?.pipeTo(await file.createWritable())
+      let count = 0
+      async function store(content: string | Blob) {
+        const file = await folder.getFileHandle(String(count++), { create: true })
+        const writer = await file.createWritable()
+        await writer.write(content)
+        await writer.close()
+      }
+      /** The same files as in the app: one for each recording, one for each chapter's verses. */
+      async function take(url: string) {
+        const response = await fetch(url, { cache: 'no-store' })
+        if (url.includes('/media/')) return store(await response.blob())
+        const { data = [] } = (await response.json()) as { data?: Record<string, unknown>[] }
+        const verses = data.filter((entry) => 'verse_text' in entry)
+        for (const chapter of new Set(verses.map((verse) => verse.chapter))) {
+          await store(JSON.stringify(verses.filter((verse) => verse.chapter === chapter)))
         }
+      }
+      const lanes = Array.from({ length: atOnce }, async () => {
+        for (let url = waiting.shift(); url; url = waiting.shift()) await take(url)
       })
       await Promise.all(lanes)
       return { time: performance.now() - start, longestFrame: 0 }
@@ -64,6 +77,7 @@ export async function download() {
   const samples = await compare(
     { entry: 'app', measure: inApp },
     { entry: 'bare', measure: onBarePage },
+    // The first round also pays for the services making the recordings.
     { rounds: 3 },
   )
   const app = median(samples.app.map(({ time }) => time))

@@ -1,4 +1,4 @@
-import { openFile, openFolder } from './fileHandles'
+import { forgetFolders, openFile, openFolder } from './fileHandles'
 import { splitPath } from './splitPath'
 import type { Files } from './types'
 
@@ -64,6 +64,7 @@ export const files: Files = {
     const { folders, name } = splitPath(path)
     try {
       await (await openFolder(folders)).removeEntry(name, { recursive: true })
+      forgetFolders()
     } catch (error) {
       if (!isNamed(error, 'NotFoundError')) throw error
     }
