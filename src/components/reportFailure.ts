@@ -1,8 +1,6 @@
 import { showUnreportedFailure } from './showUnreportedFailure'
 import type { Outcome } from '@/core/thunkUtils'
 
-import { showUnreportedFailure } from './showUnreportedFailure'
-
 /** Waits for a write, and makes sure that the user learns of its failure. */
 export async function reportFailure<Result>(write: Promise<Outcome<Result>>) {
   const outcome = await write

@@ -1,14 +1,11 @@
 // Every screen of the app, by feature. Each is a file of its own:
 //
 //   export const Notes = lazyScreen(() => import('@/features/library/screens/Notes'), 'Notes')
-//
-// A screen whose feature is not built yet shows only its title.
 
 import { InitialView as Landing } from '@/features/account/screens/landing/InitialView'
 
 import { followLanguage } from './followLanguage'
 import { lazyScreen } from './lazyScreen'
-import { unbuiltScreen } from './unbuilt/unbuiltScreen'
 
 // Account. The landing screen is the first one shown, so it comes with the app itself.
 export const InitialView = followLanguage(Landing)
@@ -172,7 +169,10 @@ export const AddToPlanDay = lazyScreen(
   () => import('@/features/plans/screens/addToPlanDay/AddToPlanDay'),
   'AddToPlanDay',
 )
-export const PlanPlaylistReader = unbuiltScreen('readerMode')
+export const PlanPlaylistReader = lazyScreen(
+  () => import('@/features/planReader/screens/planPlaylistReader/PlanPlaylistReader'),
+  'PlanPlaylistReader',
+)
 
 // Discover. The tab's first screen comes with the tabs: see `DiscoverNavigator`.
 export const FeaturedCollections = lazyScreen(

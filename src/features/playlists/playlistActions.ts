@@ -2,34 +2,34 @@ import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { toFailure, type Failure } from '@/core/failure'
 import type { CandidateItem, NewItem, WirePlaylist } from '@/core/records/playlist'
-import { createThunk, type AppThunk } from '@/core/thunkUtils'
-import { log } from '@/core/utils/log'
-import { getVerseDownload } from '@/features/downloads/downloadSelectors'
-import { readTextVerse } from '@/features/downloads/files/readTextVerse'
-import { toVerseRange } from '@/features/downloads/requests/passageItems'
+import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import { getUserId } from '@/store/shared/selectors'
 
 import { getOpenPlaylistIds } from './openPlaylists'
-import type { PageRequest } from './playlistListTable'
-import { mapTranslatedItems } from './playlistRecords'
+import { matchTranslation } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
-import type { Follow, OfPlaylist } from './playlistTable'
+import type { PageRequest } from './tables/playlistListTables'
+import type { OfPlaylist } from './tables/playlistTable'
 
 declare module '@/store/shared/queuedAction' {
   interface QueuedCalls {
-    deletePlaylist: string
+    deletePlaylist: string[]
   }
 }
 
-/** A playlist's `filterValue` in the offline queue, where a bare id could also be a note's. */
-const getQueueKey = (playlistId: string) => `playlist-${playlistId}`
+/** In the offline queue a bare id could also be a note's. */
+const getQueueKey = (playlistId: string | number) => `playlist-${playlistId}`
 
-const isDeletionQueued = ({ queue }: RootState, playlistId: string) =>
-  queue.actions.some(({ filterValue }) => filterValue === getQueueKey(playlistId))
-
-const getStoredIds = ({ playlists }: RootState) => playlists.USER.playlists.map(({ id }) => id)
+/** Whether the playlist was deleted on this device while a request was under way, or before it. */
+function wasDeleted(id: string, before: RootState, after: RootState) {
+  const isQueued = ({ queue }: RootState) =>
+    queue.actions.some(({ filterValue }) => filterValue === getQueueKey(id))
+  const hasLeft = getUserPlaylist(before, id) !== undefined && !getUserPlaylist(after, id)
+  return hasLeft || isQueued(before) || isQueued(after)
+}
 
 export const getPlaylists = createThunk({
   async onStart({ type, retrievalType }: PageRequest, { api, getState }) {
@@ -43,17 +43,14 @@ export const getPlaylists = createThunk({
     }
 
     const { data, ...meta } = await api.playlistsGet({ page, featured: false })
-    // The page may predate what was created or deleted while it was on its way.
-    const now = getState()
-    const isDeleted = (id: string) =>
-      isDeletionQueued(before, id) ||
-      isDeletionQueued(now, id) ||
-      (getUserPlaylist(before, id) && !getUserPlaylist(now, id))
-    const inUse = [...getOpenPlaylistIds(), getPlayingPlaylistId(now)]
+    const after = getState()
+    const inUse = [...getOpenPlaylistIds(), getPlayingPlaylistId(after)]
     return {
-      playlists: data.filter(({ id }) => !isDeleted(String(id))),
+      playlists: data.filter(({ id }) => !wasDeleted(String(id), before, after)),
       meta,
-      keptIds: getStoredIds(now).filter((id) => inUse.includes(id) || !getUserPlaylist(before, id)),
+      keptIds: after.playlists.USER.playlists
+        .map(({ id }) => id)
+        .filter((id) => inUse.includes(id) || !getUserPlaylist(before, id)),
     }
   },
   actions: [
@@ -63,18 +60,20 @@ export const getPlaylists = createThunk({
   ],
 })
 
-/** Loads a playlist with its texts. */
+/** Loads a playlist with its texts into the user's list. */
 export const getPlaylist = createThunk({
   async onStart(playlistId: string, { api, getState }) {
-    const before = getUserPlaylist(getState(), playlistId)
+    const before = getState()
     const playlist = await api.playlistGet(playlistId)
-    // The response may predate a press of Follow or Save.
-    const now = getUserPlaylist(getState(), playlistId)
-    return {
-      ...playlist,
-      ...(now?.following !== before?.following && { following: now?.following }),
-      ...(now?.draft !== before?.draft && { draft: now?.draft }),
-    }
+    const after = getState()
+    if (getUserId(before) !== getUserId(after) || wasDeleted(playlistId, before, after)) return
+
+    // The response may predate a write that was made meanwhile.
+    const [old, now] = [getUserPlaylist(before, playlistId), getUserPlaylist(after, playlistId)]
+    const written = (['name', 'draft', 'following'] as const).filter(
+      (field) => old && old[field] !== now?.[field],
+    )
+    return { ...playlist, ...Object.fromEntries(written.map((field) => [field, now?.[field]])) }
   },
   actions: [
     (playlistId) => action('PLAYLIST_START', { playlistId }),
@@ -83,54 +82,36 @@ export const getPlaylist = createThunk({
   ],
 })
 
-/** Fills in the missing texts of a playlist from the downloads. */
-export const storeVerseTexts =
-  (playlistId: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    for (const item of getUserPlaylist(getState(), playlistId)?.items ?? []) {
-      const range = toVerseRange(item)
-      if (item.verseText !== undefined || !getVerseDownload(getState(), range)?.text) continue
-      const content = await readTextVerse(range).catch((error: unknown) =>
-        log('Passage not read', error),
-      )
-      if (content) dispatch(action('STORE_VERSE_SUCCESS', { playlistId, itemId: item.id, content }))
-    }
-  }
-
-type Created = { playlist: WirePlaylist; temporaryItems?: CandidateItem[] }
+type Creation = { playlist: WirePlaylist; temporaryItems?: CandidateItem[] }
 
 const creationActions = [
   () => action('PLAYLIST_CREATE_START'),
-  (created: Created) => action('PLAYLIST_CREATE_SUCCESS', created),
+  (creation: Creation) => action('PLAYLIST_CREATE_SUCCESS', creation),
   (error: Failure) => action('PLAYLIST_CREATE_FAILED', { error }),
 ] as const
 
 export const createPlaylist = createThunk({
-  onStart: async (playlist: { name: string; items?: NewItem[] }, { api }): Promise<Created> => ({
-    playlist: await api.playlistCreate(playlist),
+  onStart: async (fields: { name: string; items?: NewItem[] }, { api }): Promise<Creation> => ({
+    playlist: await api.playlistCreate(fields),
   }),
   actions: [...creationActions],
 })
 
-export interface Draft {
-  name: string
-  /** Those without audio are shown, but are not sent. A verse of 0 means the whole chapter. */
-  candidates: CandidateItem[]
-}
+export type Draft = { name: string; candidates: CandidateItem[] }
 
+/** Makes a draft of the candidates that have audio. Until it is saved, it lists the others too. */
 export const createDraftPlaylist = createThunk({
-  async onStart({ name, candidates }: Draft, { api }): Promise<Created> {
-    const items = candidates
-      .filter(({ hasAudio }) => hasAudio)
-      .map((item) => ({
-        ...item,
-        verseStart: item.verseStart || null,
-        verseEnd: item.verseEnd || null,
-      }))
+  async onStart({ name, candidates }: Draft, { api }): Promise<Creation> {
+    const audible = candidates.filter(({ hasAudio }) => hasAudio)
+    const items = audible.map((item) => ({
+      ...item,
+      verseStart: item.verseStart || null,
+      verseEnd: item.verseEnd || null,
+    }))
     const playlist = await api.playlistCreate({ name, draft: true, items })
-    // The service completes each passage, after which only its position identifies it.
-    const created = playlist.items?.length === items.length ? [...playlist.items] : []
-    const temporaryItems = candidates.map((item) => (item.hasAudio && created.shift()) || item)
+    // The service fills in the verses of a whole chapter, so its items replace their candidates.
+    const created = playlist.items?.length === items.length ? playlist.items : []
+    const temporaryItems = candidates.map((item) => created[audible.indexOf(item)] ?? item)
     return { playlist, temporaryItems }
   },
   actions: [...creationActions],
@@ -138,26 +119,28 @@ export const createDraftPlaylist = createThunk({
 
 /** Makes a draft copy of the playlist in another Bible. */
 export const translatePlaylist = createThunk({
-  async onStart(params: OfPlaylist & { bibleId: string }, { api, getState }): Promise<Created> {
-    const { playlistId: id, bibleId } = params
+  async onStart(
+    { playlistId: id, bibleId }: OfPlaylist & { bibleId: string },
+    { api, getState },
+  ): Promise<Creation> {
     const playlist = await api.playlistTranslate({ id }, { bibleId, showDetails: true })
     const source = getUserPlaylist(getState(), id)?.items ?? []
-    return { playlist, temporaryItems: mapTranslatedItems(source, playlist.items) }
+    return { playlist, temporaryItems: matchTranslation(source, playlist.items ?? [], bibleId) }
   },
   actions: [...creationActions],
 })
 
 export const savePlaylist = createThunk({
-  onStart: (playlistId: string, { api }) => api.playlistSave(playlistId, { draft: false }),
+  onStart: ({ playlistId }: OfPlaylist, { api }) => api.playlistSave(playlistId, { draft: false }),
   actions: [
-    (playlistId) => action('PLAYLIST_SAVE_START', { playlistId }),
-    (_, playlistId) => action('PLAYLIST_SAVE_SUCCESS', { playlistId }),
-    (error, playlistId) => action('PLAYLIST_SAVE_FAILED', { playlistId, error }),
+    (params) => action('PLAYLIST_SAVE_START', params),
+    (_, params) => action('PLAYLIST_SAVE_SUCCESS', params),
+    (error, params) => action('PLAYLIST_SAVE_FAILED', { ...params, error }),
   ],
 })
 
 export const followPlaylist = createThunk({
-  onStart: (params: Follow, { api }) => api.playlistFollow(params),
+  onStart: (params: OfPlaylist & { follow: boolean }, { api }) => api.playlistFollow(params),
   actions: [
     (params) => action('PLAYLIST_FOLLOW_START', params),
     (_, params) => action('PLAYLIST_FOLLOW_SUCCESS', params),
@@ -165,15 +148,15 @@ export const followPlaylist = createThunk({
   ],
 })
 
-/** `itemIds` are the items that stay, in their new order. The service deletes all others. */
-type Changes = OfPlaylist & ({ name: string } | { itemIds: string[] })
+interface PlaylistChanges extends OfPlaylist {
+  name?: string
+  /** The items that stay, in their new order. The service deletes all others. */
+  itemIds?: string[]
+}
 
 export const updatePlaylist = createThunk({
-  onStart: (changes: Changes, { api }) =>
-    api.playlistUpdate(
-      changes.playlistId,
-      'name' in changes ? { name: changes.name } : { items: changes.itemIds.join(',') || '-1' },
-    ),
+  onStart: ({ playlistId, name, itemIds }: PlaylistChanges, { api }) =>
+    api.playlistUpdate(playlistId, { name, items: itemIds && (itemIds.join(',') || '-1') }),
   actions: [
     ({ playlistId }) => action('PLAYLIST_UPDATE_START', { playlistId }),
     (playlist, { playlistId }) => action('PLAYLIST_UPDATE_SUCCESS', { playlistId, playlist }),
@@ -182,30 +165,32 @@ export const updatePlaylist = createThunk({
 })
 
 export const addToPlaylist = createThunk({
-  onStart: async ({ playlistId, item }: OfPlaylist & { item: NewItem | NewItem[] }, { api }) =>
-    [await api.playlistUpdateItems(playlistId, item)].flat(),
+  onStart: ({ playlistId, item }: OfPlaylist & { item: NewItem }, { api }) =>
+    api.playlistUpdateItems(playlistId, item),
   actions: [
     ({ playlistId }) => action('PLAYLIST_ITEMS_START', { playlistId }),
-    (items, { playlistId }) => action('PLAYLIST_ITEMS_SUCCESS', { playlistId, items }),
+    (item, { playlistId }) => action('PLAYLIST_ITEMS_SUCCESS', { playlistId, item }),
     (error, { playlistId }) => action('PLAYLIST_ITEMS_FAILED', { playlistId, error }),
   ],
 })
 
+async function deleteOne(id: string, { api, dispatch, getState }: ThunkContext) {
+  const filterValue = getQueueKey(id)
+  if (mustQueue(getState(), filterValue)) {
+    dispatch(addActionToQueue({ action: 'deletePlaylist', args: [[id]], filterValue }))
+  } else {
+    await api.playlistDelete(id).catch((error: unknown) => {
+      if (toFailure(error).code !== 404) throw error
+    })
+  }
+  if (getPlayingPlaylistId(getState()) === id) dispatch(playerReset())
+}
+
 export const deletePlaylist = createThunk({
-  async onStart(playlistId: string, { api, dispatch, getState }) {
-    const filterValue = getQueueKey(playlistId)
-    if (mustQueue(getState(), filterValue)) {
-      dispatch(addActionToQueue({ action: 'deletePlaylist', args: [playlistId], filterValue }))
-    } else {
-      await api.playlistDelete(playlistId).catch((error: unknown) => {
-        if (toFailure(error).code !== 404) throw error
-      })
-    }
-    if (getPlayingPlaylistId(getState()) === playlistId) dispatch(playerReset())
-  },
+  onStart: (ids: string[], context) => Promise.all(ids.map((id) => deleteOne(id, context))),
   actions: [
-    (playlistId) => action('PLAYLIST_DELETE_START', { playlistId }),
-    (_, playlistId) => action('PLAYLIST_DELETE_SUCCESS', { playlistId }),
-    (error, playlistId) => action('PLAYLIST_DELETE_FAILED', { playlistId, error }),
+    (ids) => action('PLAYLIST_DELETE_START', { ids }),
+    (_, ids) => action('PLAYLIST_DELETE_SUCCESS', { ids }),
+    (error, ids) => action('PLAYLIST_DELETE_FAILED', { ids, error }),
   ],
 })

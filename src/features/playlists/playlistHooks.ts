@@ -1,98 +1,112 @@
-import { useCallback, useEffect, useEffectEvent } from 'react'
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 
 import { DataRetrievalTypes } from '@/core/appTypes'
-import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
+import type { Failure } from '@/core/failure'
+import type { PlaylistItem } from '@/core/records/playlist'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
+import { getItemsToRead, storeListedPlaylist, storeVerseText } from './localPlaylistActions'
 import { holdPlaylistOpen } from './openPlaylists'
-import { getPlaylist, getPlaylists, storeVerseTexts } from './playlistActions'
-import { hasMorePages } from './playlistListTable'
-import { isPlaylistLoaded } from './playlistRecords'
-import { getUserPlaylist, isRefused } from './playlistSelectors'
+import { getPlaylist, getPlaylists } from './playlistActions'
+import { getUserPlaylist } from './playlistSelectors'
 import type { PlaylistListType } from './playlistsSlice'
 
-/** Loads the list when it is due; a guest has no list of their own. */
+/** How the service marks a passage for which it has no fileset, and so never a text. */
+const NO_FILESET = 'FILESET_NOT_FOUN'
+
 export function useGetPlaylists(type: PlaylistListType) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const list = useAppSelector((root) => root.playlists[type])
+  const { playlists, state } = useAppSelector((root) => root.playlists[type])
   const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
-  const firstPage = useCallback(
+
+  const loadFirstPage = useCallback(
     () => getPlaylists({ type, retrievalType: DataRetrievalTypes.INITIAL_PAGE }),
     [type],
   )
   const status = useLoadWhenDue(
     (root) => root.playlists[type].state,
-    mayLoad ? firstPage : undefined,
+    mayLoad ? loadFirstPage : undefined,
   )
 
-  const { loading, loadingMore, refreshing } = list.state
-  function load(retrievalType: DataRetrievalTypes) {
-    if (loading || loadingMore || refreshing) return
+  const load = (retrievalType: DataRetrievalTypes) =>
     void dispatch(getPlaylists({ type, retrievalType }))
-  }
+  const isBusy = state.loading || state.loadingMore || state.refreshing
+  const hasMore = (state.meta.lastPage ?? 0) > state.meta.currentPage
   return {
     ...status,
-    playlists: list.playlists,
+    playlists,
+    /** A further page exists and can be requested now. */
+    canLoadMore: isConnected && hasMore && !isBusy && !state.error,
     /** For `List`. */
     paging: {
-      isRefreshing: refreshing,
-      isLoadingMore: loadingMore,
+      isRefreshing: state.refreshing,
+      isLoadingMore: state.loadingMore,
       onRefresh: mayLoad ? () => load(DataRetrievalTypes.REFRESH) : undefined,
       onLoadMore() {
-        if (isConnected && hasMorePages(list)) load(DataRetrievalTypes.NEXT_PAGE)
+        if (isConnected && hasMore && !isBusy) load(DataRetrievalTypes.NEXT_PAGE)
       },
     },
   }
 }
 
+const lacksText = ({ verseText, filesetId }: PlaylistItem) =>
+  verseText === undefined && filesetId !== NO_FILESET
+
 /**
- * Reloads the playlist once for each opening and each return of the connection; with
- * `onlyForTexts`, only if it lacks some. The stored one shows meanwhile. While the service is out of
- * reach, texts come from the downloads.
+ * Loads the playlist once for each opening and each return of the connection; the stored one shows
+ * meanwhile. With `onlyIfIncomplete`, one that has all its texts is not loaded again.
  */
-export function useGetPlaylist(playlistId: string | undefined, { onlyForTexts = false } = {}) {
+export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplete = false } = {}) {
   const store = useAppStore()
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
-  const stored = useAppSelector((state) => getUserPlaylist(state, playlistId))
-  const playlist = stored && isPlaylistLoaded(stored) ? stored : undefined
-  const error = stored?.state.error
-  const lacksTexts = playlist?.items.some(({ verseText }) => verseText === undefined) ?? true
+  const playlist = useAppSelector((state) => getUserPlaylist(state, playlistId))
+  const [failure, setFailure] = useState<Failure & { playlistId: string }>()
+  const error = failure?.playlistId === playlistId ? failure : undefined
 
-  function load() {
-    if (playlistId && !getUserPlaylist(store.getState(), playlistId)?.state.loading) {
-      void store.dispatch(getPlaylist(playlistId))
-    }
+  async function load() {
+    const stored = getUserPlaylist(store.getState(), playlistId)
+    if (!playlistId || (onlyIfIncomplete && stored && !stored.items.some(lacksText))) return
+    const outcome = await store.dispatch(getPlaylist(playlistId))
+    setFailure(outcome.ok ? undefined : { ...outcome.error, playlistId })
   }
-  const loadIfNeeded = useEffectEvent(() => {
-    if (isConnected && (lacksTexts || !onlyForTexts)) load()
-  })
+  const loadNow = useEffectEvent(() => void load())
 
-  useEffect(() => (playlistId ? holdPlaylistOpen(playlistId) : undefined), [playlistId])
+  useLayoutEffect(() => {
+    if (!playlistId) return
+    store.dispatch(storeListedPlaylist(playlistId))
+    return holdPlaylistOpen(playlistId)
+  }, [store, playlistId, userId])
   // `following` belongs to the user, so a guest who signs in needs the playlist again.
-  useEffect(() => loadIfNeeded(), [playlistId, isConnected, userId])
-  // The playlist was deleted on another screen: the service then says that it is gone.
-  const isMissing = !stored
   useEffect(() => {
-    if (isMissing) loadIfNeeded()
-  }, [isMissing])
+    if (isConnected) loadNow()
+  }, [playlistId, isConnected, userId])
 
-  const isOutOfReach = !isConnected || Boolean(error)
-  const downloadedShare = useAppSelector((state) =>
-    isOutOfReach && lacksTexts ? getPassagesDownload(state, playlist?.items).downloadProgress : 0,
-  )
+  // Deleted on another screen, or dropped with the cache: the service says which.
+  const [shownId, setShownId] = useState<string>()
+  if (playlist && playlist.id !== shownId) setShownId(playlist.id)
+  const hasVanished = !playlist && !error && shownId !== undefined && shownId === playlistId
   useEffect(() => {
-    if (playlistId && downloadedShare > 0) void store.dispatch(storeVerseTexts(playlistId))
-  }, [store, playlistId, downloadedShare])
+    if (hasVanished) loadNow()
+  }, [hasVanished])
+
+  const unreadTexts = useAppSelector((state) => getItemsToRead(state, playlist?.items).length)
+  useEffect(() => {
+    if (playlistId && unreadTexts > 0) void store.dispatch(storeVerseText(playlistId))
+  }, [store, playlistId, unreadTexts])
 
   return {
     playlist,
-    hasFailed: Boolean(playlistId) && !playlist && isOutOfReach,
-    refusal: error && isRefused(error) ? error : undefined,
-    retry: load,
+    hasFailed: playlistId !== undefined && !playlist && (!isConnected || error !== undefined),
+    /** The playlist is deleted, or somebody else's draft. */
+    refusal: error?.code === 404 || error?.code === 403 ? error : undefined,
+    retry() {
+      setFailure(undefined)
+      void load()
+    },
   }
 }

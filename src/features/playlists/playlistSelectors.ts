@@ -1,5 +1,5 @@
 import { AudioSourceTypes } from '@/core/appTypes'
-import type { Failure } from '@/core/failure'
+import type { Playlist } from '@/core/records/playlist'
 import type { RootState } from '@/store/rootState'
 
 export const getUserPlaylist = ({ playlists }: RootState, playlistId: string | null | undefined) =>
@@ -8,5 +8,9 @@ export const getUserPlaylist = ({ playlists }: RootState, playlistId: string | n
 export const getPlayingPlaylistId = ({ player, playlists }: RootState) =>
   player.mode === AudioSourceTypes.PLAYLIST ? playlists.currentPlaylistId : null
 
-/** The playlist is gone, or is somebody else's draft. */
-export const isRefused = ({ code }: Failure) => code === 404 || code === 403
+export const isAuthor = ({ user }: Pick<Playlist, 'user'>, userId: number | undefined) =>
+  userId !== undefined && user?.id === userId
+
+/** The user's list also holds playlists that were merely opened. */
+export const isInLibrary = (playlist: Playlist, userId: number | undefined) =>
+  isAuthor(playlist, userId) || playlist.following === true

@@ -10,9 +10,11 @@ import {
 } from '@/features/annotations/highlights/highlightColors'
 import { useAnnotationPages } from '@/features/annotations/useAnnotationPages'
 import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 
 import { AnnotationList } from '../../AnnotationList'
 import { useOpenAnnotation } from '../../useOpenAnnotation'
+import { PlayHighlightsButton } from './PlayHighlightsButton'
 
 export function Highlights({ navigation }: ScreenProps<'HIGHLIGHTS_INDEX'>) {
   const [color, setColor] = useState('')
@@ -38,7 +40,12 @@ export function Highlights({ navigation }: ScreenProps<'HIGHLIGHTS_INDEX'>) {
   )
 
   const title = translateText('myHighlights')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  const { isConnected } = useHasConnection()
+  const canPlay = isConnected && !pages.isLoading && highlights.length > 0
+  useLayoutEffect(() => {
+    const playButton = () => <PlayHighlightsButton highlights={highlights} color={color} />
+    navigation.setOptions({ title, headerRight: canPlay ? playButton : undefined })
+  }, [navigation, title, canPlay, highlights, color])
 
   function onSelectColor(chosen: string) {
     setColor(chosen)

@@ -40,7 +40,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   const playlistId = useAppSelector(({ playlists }) => playlists.currentPlaylistId ?? undefined)
   const hasQueue = useAppSelector(({ player }) => player.queue.length > 0)
   const { plan, day } = useGetPlanDay(planId, dayId)
-  const source = useGetPlaylist(playlistId, { onlyForTexts: true })
+  const source = useGetPlaylist(playlistId, { onlyIfIncomplete: true })
   const playlist = day?.playlist ?? source.playlist
   const isPlan = planId !== undefined
 

@@ -19,7 +19,7 @@ import { s, vs } from '@/theme/scale'
 import { createPlaylist, updatePlaylist } from '../../playlistActions'
 import { useGetPlaylist } from '../../playlistHooks'
 import { PlaylistLoadFailure } from '../../PlaylistLoadFailure'
-import { PlaylistItemsList } from './PlaylistItemsList'
+import { PlaylistItemsEditor } from './PlaylistItemsEditor'
 
 const playlistConstraints = { name: [presence] }
 
@@ -53,7 +53,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
       if (ok && navigation.isFocused()) navigation.goBack()
       return ok
     }
-    const items = initItem && [initItem].flat()
+    const items = initItem && [initItem]
     const created = await reportFailure(dispatch(createPlaylist({ name, items })))
     if (created.ok && navigation.isFocused()) {
       leaveFor({ playlistId: String(created.result.playlist.id), title: name })
@@ -110,7 +110,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     />
   )
   if (isNew) return <ScrollView keyboardShouldPersistTaps="handled">{field}</ScrollView>
-  if (playlist) return <PlaylistItemsList playlist={playlist}>{field}</PlaylistItemsList>
+  if (playlist) return <PlaylistItemsEditor playlist={playlist}>{field}</PlaylistItemsEditor>
   return hasFailed ? <PlaylistLoadFailure refusal={refusal} retry={retry} /> : <LoadingIndicator />
 }
 

@@ -9,8 +9,10 @@ import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
 import { translateText } from '@/i18n/translate'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppSelector } from '@/store/shared/storeHooks'
+import { vs } from '@/theme/scale'
 
 import { PlaylistLoadFailure } from '../../PlaylistLoadFailure'
+import { isAuthor } from '../../playlistSelectors'
 import { PlaylistDetailHeader } from './PlaylistDetailHeader'
 import { PlaylistDetailScreen } from './PlaylistDetailScreen'
 import { PlaylistMenu } from './PlaylistMenu'
@@ -26,10 +28,9 @@ type Props = ScreenProps<
 export function PlaylistDetail({ navigation, route: { params } }: Props) {
   const { playlist, hasFailed, refusal, retry } = usePlaylistSource(params)
   const userId = useAppSelector(getUserId)
-  const isCopy = 'translation' in params
   const title = playlist?.name ?? params.title
-  const author = playlist?.user ?? (isCopy ? undefined : params.user)
-  const isSelfAuthored = userId !== undefined && author?.id === userId
+  const author = playlist?.user ?? params.user
+  const isSelfAuthored = isAuthor({ user: author }, userId)
   const isEmpty = playlist?.items.length === 0 && !playlist.temporaryItems?.length
 
   useLayoutEffect(
@@ -38,15 +39,16 @@ export function PlaylistDetail({ navigation, route: { params } }: Props) {
   )
 
   // A copy is translated anew from its source, which has the passages that the copy lacks.
-  const { playlistId } = isCopy ? params.translation : params
+  const sourceId = playlist?.draft ? params.translation?.playlistId : undefined
+  const playlistId = sourceId ?? playlist?.id ?? ''
   const onTranslatePress = useChooseTranslation(
     ({ abbr: bibleId }) => [
       Routes.TEMPORARY_PLAYLIST,
       { translation: { playlistId, bibleId }, title },
     ],
-    isCopy,
+    sourceId !== undefined,
   )
-  const canTranslate = isCopy || !params.hideTranslateButton || !playlist?.draft
+  const canTranslate = !params.hideTranslateButton || !playlist?.draft
 
   function renderContent() {
     if (hasFailed) return <PlaylistLoadFailure refusal={refusal} retry={retry} />
@@ -60,6 +62,7 @@ export function PlaylistDetail({ navigation, route: { params } }: Props) {
             text: translateText('goToBible'),
             onPress: () => openTab(Routes.TABS_BIBLE),
           }}
+          containerStyle={{ paddingTop: vs(72) }}
         />
       )
     }

@@ -9,8 +9,6 @@ import { ButtonTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import type { Playlist } from '@/core/records/playlist'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
-import { Routes } from '@/core/routes'
-import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
 import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
@@ -89,7 +87,7 @@ function FollowButton({ playlist: { id: playlistId, following, state } }: { play
   const styles = useStyles()
   const colors = useColors()
   const dispatch = useAppDispatch()
-  const look = following ? 'following' : 'follow'
+  const label = following ? 'following' : 'follow'
   const onPress = useUnregisteredUserCallback(
     useNoConnectionCallback(() => {
       if (state.following) return
@@ -100,10 +98,10 @@ function FollowButton({ playlist: { id: playlistId, following, state } }: { play
     <Button
       testID="playlist-follow"
       type={ButtonTypes.RAISED_BRAND}
-      text={translateText(look)}
+      text={translateText(label)}
       onPress={onPress}
-      style={[styles.button, { backgroundColor: colors[`${look}ButtonBg`] }]}
-      addedTextStyle={{ color: colors[`${look}ButtonText`] }}
+      style={[styles.button, { backgroundColor: colors[`${label}ButtonBg`] }]}
+      addedTextStyle={{ color: colors[`${label}ButtonText`] }}
     />
   )
 }
@@ -114,7 +112,7 @@ function SaveButton({ playlist }: { playlist: Playlist }) {
   const styles = useStyles()
   const colors = useColors()
   const dispatch = useAppDispatch()
-  const save = () => reportFailure(dispatch(savePlaylist(id)))
+  const save = () => reportFailure(dispatch(savePlaylist({ playlistId: id })))
 
   const onPress = useUnregisteredUserCallback(() => {
     if (items.length === 0) {

@@ -1,6 +1,7 @@
 import { View } from 'react-native'
 
 import { Text } from '@/components/Text'
+import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -17,7 +18,7 @@ export function PlaylistDetailHeader({ playlistTitle, authorName }: Props) {
     <View style={styles.header} testID="header">
       {!!playlistTitle && (
         <Text variant="headingFour" role="heading" numberOfLines={3}>
-          {playlistTitle.replace('JXR', 'ESV')}
+          {changeJXRToESVParagraph(playlistTitle)}
         </Text>
       )}
       {!!authorName && (

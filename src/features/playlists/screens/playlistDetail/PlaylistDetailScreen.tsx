@@ -1,8 +1,8 @@
-import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
+import { useMemo } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { List, type ListHandle } from '@/components/list/List'
+import { List } from '@/components/list/List'
 import { getMappedPlaylistItems } from '@/components/rows/playlistItemRows'
 import { TextTooltip } from '@/components/TextTooltip'
 import type { Playlist } from '@/core/records/playlist'
@@ -13,10 +13,8 @@ import { layout } from '@/theme/layout'
 
 import { PlaylistActionItem } from '../../PlaylistActionItem'
 import { PlaylistDetailControls } from './PlaylistDetailControls'
+import { useFollowPlayingRow } from './useFollowPlayingRow'
 import { usePlaylistPlayback } from './usePlaylistPlayback'
-
-/** How long the list stays where the user has dragged it. */
-const HOLD_TIME = 10_000
 
 interface Props {
   playlist: Playlist
@@ -49,23 +47,13 @@ export function PlaylistDetailScreen({ playlist, ...controls }: Props) {
   )
   const data = useMemo(() => [{ data: rows }], [rows])
 
-  const list = useRef<ListHandle>(null)
-  const [draggedAt, setDraggedAt] = useState(0)
-  const showPlayingRow = useEffectEvent(() =>
-    list.current?.scrollToRow(rows.findIndex(({ isSelected }) => isSelected)),
+  const { listRef, onDrag } = useFollowPlayingRow(
+    isPlaying ? rows.findIndex(({ isSelected }) => isSelected) : -1,
   )
-  useEffect(() => {
-    if (!draggedAt) return
-    const timer = setTimeout(() => setDraggedAt(0), HOLD_TIME)
-    return () => clearTimeout(timer)
-  }, [draggedAt])
-  useEffect(() => {
-    if (isPlaying && !draggedAt) showPlayingRow()
-  }, [isPlaying, currentItemId, draggedAt])
 
   function onScrollBegin() {
     handleHideTooltip()
-    setDraggedAt(Date.now())
+    onDrag()
   }
 
   return (
@@ -73,7 +61,7 @@ export function PlaylistDetailScreen({ playlist, ...controls }: Props) {
       <PlaylistDetailControls {...controls} {...{ playlist, isPlaying, onPlayPress }} />
       <List
         testID="playlist-items-list"
-        listRef={list}
+        listRef={listRef}
         data={data}
         hasSections={false}
         onItemPressed={onItemPress}

@@ -10,8 +10,6 @@ import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { useGetMyBible } from '@/features/bible/bibleHooks'
 import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
-import { useGetMyBible } from '@/features/bible/bibleHooks'
-import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { downloadPlaylist } from '@/features/downloads/requests/downloadRequests'
 import { playerReset } from '@/features/player/playerActions'
@@ -35,8 +33,6 @@ export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolea
   const navigation = useNavigation<ScreenNavigation>()
   const isInPlayer = useAppSelector((state) => getPlayingPlaylistId(state) === playlistId)
   const isDownloaded = useAppSelector((state) => getPassagesDownload(state, items).downloaded)
-  const { myBibleId } = useGetMyBible()
-  const canDownload = useAppSelector((state) => getBibleCanBeDownloaded(state, myBibleId))
   const { myBibleId } = useGetMyBible()
   const canDownload = useAppSelector((state) => getBibleCanBeDownloaded(state, myBibleId))
   const [isVisible, setIsVisible] = useState(false)

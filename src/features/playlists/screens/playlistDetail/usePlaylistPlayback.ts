@@ -54,7 +54,10 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
   function onPlayPress() {
     if (isPlaying) return audioPlayer.pause()
     if (!items.some(hasItemAudio)) return
-    if (!isCurrent) return startPlaylist()
+    // Passages may have been added since the queue was made.
+    const isQueued =
+      isCurrent && audioPlayer.getQueue().length === items.filter(hasItemAudio).length
+    if (!isQueued) return startPlaylist(currentItemId)
     audioPlayer.play()
     openReader()
   }

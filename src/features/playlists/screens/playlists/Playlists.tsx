@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react'
 import { View } from 'react-native'
 
 import { Button } from '@/components/Button'
@@ -25,8 +25,10 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 
-import { addToPlaylist, deletePlaylist, followPlaylist } from '../../playlistActions'
+import { deletePlaylist, followPlaylist } from '../../playlistActions'
 import { useGetPlaylists } from '../../playlistHooks'
+import { isAuthor, isInLibrary } from '../../playlistSelectors'
+import { useAddToPlaylist } from './useAddToPlaylist'
 
 /** The user's playlists; with `itemToAdd`, the choice of the playlist to which it is added. */
 export function Playlists({
@@ -41,27 +43,33 @@ export function Playlists({
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
   const isGuest = userId === undefined
-  const { playlists, isLoading, hasFailed, retry, paging } = useGetPlaylists('USER')
+  const { playlists, isLoading, hasFailed, retry, canLoadMore, paging } = useGetPlaylists('USER')
   const [searchText, setSearchText] = useState('')
-  const [isAdding, setIsAdding] = useState(false)
-  const isSending = useRef(false)
+  const filterText = searchText.trim()
+  const { isAdding, add } = useAddToPlaylist()
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
-    remove: ({ id }: PlaylistRow) => dispatch(deletePlaylist(id)),
+    remove: ({ id }: PlaylistRow) => dispatch(deletePlaylist([id])),
     undoesLastOnly: true,
   })
   const listed = useMemo(
     () =>
       playlists.filter(
-        ({ id, draft, user, following }) =>
-          !isGuest && !draft && !hiddenIds.has(id) && (user?.id === userId || following),
+        (playlist) =>
+          !playlist.draft && !hiddenIds.has(playlist.id) && isInLibrary(playlist, userId),
       ),
-    [playlists, hiddenIds, userId, isGuest],
+    [playlists, hiddenIds, userId],
   )
   const data = useMemo(() => {
-    const shown = isAddMode ? listed.filter(({ user }) => user?.id === userId) : listed
-    return [{ data: getMappedPlaylists(shown, { filterText: searchText.trim(), sortBy: 'name' }) }]
-  }, [listed, isAddMode, userId, searchText])
+    const shown = isAddMode ? listed.filter((playlist) => isAuthor(playlist, userId)) : listed
+    return [{ data: getMappedPlaylists(shown, { filterText, sortValue: 'name' }) }]
+  }, [listed, isAddMode, userId, filterText])
+
+  // The text is matched on the device, so a search needs every page.
+  const loadMore = useEffectEvent(paging.onLoadMore)
+  useEffect(() => {
+    if (filterText && canLoadMore) loadMore()
+  }, [filterText, canLoadMore, playlists])
 
   const onAddPress = useNoConnectionCallback(
     useCallback(() => navigation.navigate(Routes.PLAYLIST_EDIT, { isNew: true }), [navigation]),
@@ -92,21 +100,15 @@ export function Playlists({
   const onUnfollow = useNoConnectionCallback(({ id: playlistId }: PlaylistRow) =>
     reportFailure(dispatch(followPlaylist({ playlistId, follow: false }))),
   )
-  const getSwipeActions = ({ user }: PlaylistRow) => [
-    user?.id === userId
+  const getSwipeActions = (row: PlaylistRow) => [
+    isAuthor(row, userId)
       ? { type: SwipeActionTypes.DELETE, onPress: onDelete }
       : { type: SwipeActionTypes.UNFOLLOW, onPress: onUnfollow },
   ]
 
-  async function onItemPressed({ id: playlistId, title, user }: PlaylistRow) {
-    if (!itemToAdd) return navigation.navigate(Routes.PLAYLIST_DETAILS, { playlistId, title, user })
-    if (isSending.current) return
-    isSending.current = true
-    setIsAdding(true)
-    const { ok } = await reportFailure(dispatch(addToPlaylist({ playlistId, item: itemToAdd })))
-    if (ok && navigation.isFocused()) return navigation.goBack()
-    isSending.current = false
-    setIsAdding(false)
+  function onItemPressed({ id: playlistId, title, user }: PlaylistRow) {
+    if (itemToAdd) void add(playlistId, itemToAdd)
+    else navigation.navigate(Routes.PLAYLIST_DETAILS, { playlistId, title, user })
   }
 
   const createButton = {
@@ -117,6 +119,7 @@ export function Playlists({
   }
 
   function renderEmpty() {
+    if (paging.isLoadingMore) return null
     if (hasFailed) return <LoadFailure onRetry={retry} />
     return (
       <EmptyList
@@ -154,7 +157,7 @@ export function Playlists({
         {...paging}
         data={data}
         hasSections={false}
-        onItemPressed={(row) => void onItemPressed(row)}
+        onItemPressed={onItemPressed}
         itemsCanSwipe={!isAddMode}
         rightSwipeActions={getSwipeActions}
         ListEmptyComponent={renderEmpty()}

@@ -10,6 +10,7 @@ import { translateText } from '@/i18n/translate'
 import bibleSearch from '@/resources/images/bible_search.png'
 
 import type { TestamentFilter } from '../../bibleText/findInMyBible'
+import { PlayResultsButton } from './PlayResultsButton'
 import { SearchLayout } from './SearchLayout'
 import { useBibleSearch, type BibleSearchRow } from './useBibleSearch'
 import { useSearchHooks } from './useSearchHooks'
@@ -22,9 +23,13 @@ export function BibleSearch() {
   const field = useSearchHooks()
   const [testament, setTestament] = useState<TestamentFilter>(null)
   const search = useBibleSearch(field.submitted, testament)
-  const { myBibleId: bibleId, rows, total } = search
+  const { myBibleId: bibleId, rows, total, canPlay } = search
+  const query = field.submitted?.query ?? ''
 
-  const data = useMemo(() => [{ title: describeTotal(total), data: rows }], [rows, total])
+  const data = useMemo(() => {
+    const rightTitle = canPlay && <PlayResultsButton query={query} />
+    return [{ title: describeTotal(total), rightTitle, data: rows }]
+  }, [rows, total, canPlay, query])
 
   const chips = Object.values(MyBibleSearchTypes).map((key) => {
     const { value } = SEARCH_MY_BYBLE_TYPES[key]

@@ -36,7 +36,7 @@ export type BibleSearchRow = ReturnType<typeof toBookRow | typeof toVerseRow>
 export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentFilter) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const { myBibleId, books, booksLoading, retry: retryBooks } = useGetMyBible()
+  const { myBibleId, myBible, books, booksLoading, retry: retryBooks } = useGetMyBible()
   const { results, bibleBookResults, state } = useAppSelector(({ search }) => search.bibles)
 
   // A testament is searched by its book ids, so the search needs them.
@@ -68,7 +68,9 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
     return 'answered'
   }
 
+  const hasStream = myBible?.filesets?.hlxProd?.some(({ type }) => /audio.*stream/.test(type))
   return {
+    canPlay: Boolean(hasStream) && results.length > 0,
     status: getStatus(),
     myBibleId,
     rows,

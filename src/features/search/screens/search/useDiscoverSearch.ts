@@ -12,6 +12,7 @@ import { uniqueBy } from '@/core/utils/uniqueBy'
 import { useGetAllBibles } from '@/features/catalogue/bibles/bibleListHooks'
 import { useGetCountries, useGetLanguages } from '@/features/catalogue/geography/geographyHooks'
 import { useGetPlans } from '@/features/plans/planHooks'
+import { useGetPlaylists } from '@/features/playlists/playlistHooks'
 import { translateText } from '@/i18n/translate'
 import type { RootState } from '@/store/rootState'
 import { useAppSelector } from '@/store/shared/storeHooks'
@@ -40,14 +41,16 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
   const collections = useAppSelector(getLocalCollections)
   const ownPlans = useGetPlans('USER')
   const featuredPlans = useGetPlans('FEATURED')
-  const playlists = useAppSelector((state) => state.playlists)
-  const loads = [biblesLoad, languagesLoad, countriesLoad, ownPlans, featuredPlans]
+  const ownPlaylists = useGetPlaylists('USER')
+  const featuredPlaylists = useGetPlaylists('FEATURED')
+  const lists = [ownPlans, featuredPlans, ownPlaylists, featuredPlaylists]
+  const loads = [biblesLoad, languagesLoad, countriesLoad, ...lists]
 
   const filterText = submitted?.query
   const sections = useMemo(() => {
     if (!filterText) return []
     const allPlans = merge(ownPlans.plans, featuredPlans.plans)
-    const allPlaylists = merge(playlists.USER.playlists, playlists.FEATURED.playlists)
+    const allPlaylists = merge(ownPlaylists.playlists, featuredPlaylists.playlists)
     return [
       { title: translateText('bibles'), data: getMappedBibles(allBibles, filterText) },
       {
@@ -65,15 +68,16 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
     collections,
     ownPlans.plans,
     featuredPlans.plans,
-    playlists,
+    ownPlaylists.playlists,
+    featuredPlaylists.playlists,
     languages,
     countries,
   ])
 
   function getStatus(): SearchStatus {
     if (!submitted) return 'idle'
-    const plansLoading = ownPlans.isLoading || featuredPlans.isLoading
-    if (allBiblesLoading || languagesLoading || countriesLoading || plansLoading) return 'loading'
+    const listsLoading = lists.some(({ isLoading }) => isLoading)
+    if (allBiblesLoading || languagesLoading || countriesLoading || listsLoading) return 'loading'
     const hasRows = sections.some(({ data }) => data.length > 0)
     return !hasRows && loads.some(({ hasFailed }) => hasFailed) ? 'failed' : 'answered'
   }

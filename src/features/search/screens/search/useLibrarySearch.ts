@@ -15,8 +15,11 @@ import {
   useGetNotes,
 } from '@/features/annotations/annotationListHooks'
 import { useGetPlans } from '@/features/plans/planHooks'
+import { useGetPlaylists } from '@/features/playlists/playlistHooks'
+import { isInLibrary } from '@/features/playlists/playlistSelectors'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { searchLibrary } from '../../searchActions'
@@ -38,7 +41,12 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const { isConnected } = useHasConnection()
   const found = useAppSelector(({ search }) => search.library)
   const { plans, isLoading: plansLoading } = useGetPlans('USER')
-  const playlists = useAppSelector((state) => state.playlists.USER.playlists)
+  const userId = useAppSelector(getUserId)
+  const { playlists: stored, isLoading: playlistsLoading } = useGetPlaylists('USER')
+  const playlists = useMemo(
+    () => stored.filter((playlist) => isInLibrary(playlist, userId)),
+    [stored, userId],
+  )
   const { notes, notesLoading } = useGetNotes()
   const { highlights, highlightsLoading } = useGetHighlightsForSearch()
   const { bookmarks, bookmarksLoading } = useGetBookmarks()
@@ -90,6 +98,7 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
     if (
       found.state.loading ||
       plansLoading ||
+      playlistsLoading ||
       notesLoading ||
       highlightsLoading ||
       bookmarksLoading
