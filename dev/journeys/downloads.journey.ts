@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { chooseBible, openChapter, pickerCell } from './support/bibleSteps'
+import { deleteRow } from './support/listSteps'
 import { expectSound, startListening } from './support/soundSteps'
 import { enterAsGuest, expectScreen, openTab, signIn, signOut } from './support/steps'
 import { expectSaved } from './support/storedState'
@@ -138,12 +139,7 @@ test('each user has their own downloads, and deletes them from the list', async 
   await page.getByRole('button', { name: 'Back' }).click()
   await expectScreen(page, 'My Downloads')
 
-  const { y = 0 } = (await row.boundingBox()) ?? {}
-  await page.mouse.move(340, y + 20)
-  await page.mouse.down()
-  await page.mouse.move(120, y + 20, { steps: 10 })
-  await page.mouse.up()
-  await page.getByTestId('swipe-action-delete').click()
+  await deleteRow(page, row)
   await page.getByRole('button', { name: 'Go to Bible' }).click()
   await expect(page.getByRole('button', { name: 'Download Jude' })).toBeEnabled()
 })
