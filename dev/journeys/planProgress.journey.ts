@@ -9,8 +9,8 @@ import {
   planRow,
   startPlan,
 } from './support/planSteps'
-import { expectSound, startListening } from './support/soundSteps'
-import { expectScreen, openTab, sentEvents, signIn } from './support/steps'
+import { expectSilence, expectSound, hear, startListening } from './support/soundSteps'
+import { expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
 test.use({ permissions: ['notifications'], timezoneId: 'America/Los_Angeles' })
@@ -29,6 +29,8 @@ test('"Love in two days" is heard to its end', async ({ page, services }) => {
   await openPlan(page, 'Love in two days')
   await startPlan(page)
   await expectSound(page, '')
+  await expectScreen(page, 'Love in two days - Day 1')
+  await expect(page.getByTestId('verse').first()).toContainText('love one another')
   await hearUntil(page, 'Day 1 Complete!')
   await expect(page.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
 
@@ -66,6 +68,23 @@ test('a day that ends without a connection is sent after a restart', async ({
     .toMatchObject({ percentage_completed: 50 })
   await button(page, 'Continue Plan').click()
   await hearUntil(page, 'Plan Complete!')
+})
+
+test('a closed reader keeps the position, and the day also completes without it', async ({ page }) => {
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, 'Love in two days')
+  await startPlan(page)
+  await expectSound(page, '', 2.1)
+  await page.getByTestId('reader-leave').click()
+  await expectSilence(page)
+  await button(page, 'Continue Plan').click()
+  await expect.poll(async () => (await hear(page)).loudness, { intervals: [50] }).toBeGreaterThan(0)
+  expect((await hear(page)).position).toBeGreaterThanOrEqual(2)
+
+  await pressBrowserBack(page)
+  await hearUntil(page, 'Day 1 Complete!')
+  await expect(page.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
 })
 
 test('"One day" ends with its bonus link', async ({ page, context }) => {

@@ -2,9 +2,12 @@ import { action } from '@/core/actions'
 import { isLoadDue } from '@/core/loadState'
 import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
+import { log } from '@/core/utils/log'
+import { readTextVerse } from '@/features/downloads/files/readTextVerse'
+import { toVerseRange } from '@/features/downloads/requests/passageItems'
 import { getIsConnected } from '@/store/shared/selectors'
 
-import { getUserPlan } from './planSelectors'
+import { findDay, getUserPlan } from './planSelectors'
 import type { OfDay } from './tables/planDayTable'
 
 /** Loads a day's playlist with its texts. */
@@ -25,6 +28,20 @@ export const loadMoreDays =
     if (!plan || plan.state.loading || !getIsConnected(getState())) return
     for (const { playlistId, state } of plan.days.slice(first, first + count)) {
       if (isLoadDue(state)) void dispatch(getPlanDay({ planId, planPlaylistId: playlistId }))
+    }
+  }
+
+/** Fills in a day's missing texts from the downloads. */
+export const readDownloadedTexts =
+  (day: OfDay): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const items = findDay(getUserPlan(getState(), day.planId), day.planPlaylistId)?.playlist.items
+    for (const item of items?.filter(({ verseText }) => verseText === undefined) ?? []) {
+      const content = await readTextVerse(toVerseRange(item)).catch((error: unknown) =>
+        log('Passage not read', error),
+      )
+      if (!content) continue
+      dispatch(action('PLAN_ITEM_TEXT_READ', { ...day, playlistItemId: item.id, content }))
     }
   }
 

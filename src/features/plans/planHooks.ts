@@ -2,13 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react'
 
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { isLoadDue } from '@/core/loadState'
+import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { holdPlanOpen } from './openPlans'
 import { getPlan, getPlans } from './planActions'
-import { getPlanDay } from './planDayActions'
+import { getPlanDay, readDownloadedTexts } from './planDayActions'
 import { findDay, getUserPlan, isPlanLoaded } from './planSelectors'
 import type { PlanListType } from './plansSlice'
 
@@ -89,7 +90,7 @@ export function useGetPlan(planId: string | undefined) {
 
 /**
  * Loads a day when it is due. Texts that are missing are requested once for each opening, and each
- * time the connection returns.
+ * time the connection returns; until then they come from the downloads.
  */
 export function useGetPlanDay(planId: string | undefined, planPlaylistId: string | undefined) {
   const store = useAppStore()
@@ -114,6 +115,16 @@ export function useGetPlanDay(planId: string | undefined, planPlaylistId: string
   useEffect(() => {
     if (isReady && isStale) load(false)
   }, [isReady, isStale])
+
+  const isOutOfReach = !isConnected || Boolean(day?.state.error)
+  const downloadedShare = useAppSelector((state) =>
+    isOutOfReach ? getPassagesDownload(state, day?.playlist.items).downloadProgress : 0,
+  )
+  useEffect(() => {
+    if (planId && planPlaylistId && downloadedShare > 0) {
+      void store.dispatch(readDownloadedTexts({ planId, planPlaylistId }))
+    }
+  }, [store, planId, planPlaylistId, downloadedShare])
 
   return { plan, day }
 }

@@ -3,7 +3,7 @@ import { current } from '@reduxjs/toolkit'
 import { isRejection, type Failure } from '@/core/failure'
 import { failLoad, finishLoad, startLoad } from '@/core/loadState'
 import type { Plan, PlanDay } from '@/core/records/plan'
-import type { WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
+import type { PlaylistItemText, WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
 import { createReducer } from '@/core/reducerUtils'
 
 import { getPercentageCompleted, getPlanPercentage } from '../planProgress'
@@ -21,6 +21,7 @@ declare module '@/core/actions' {
     PLAN_DAY_START: OfDay
     PLAN_DAY_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_DAY_FAILED: OfDay & Failed
+    PLAN_ITEM_TEXT_READ: OfItem & { content: PlaylistItemText }
     PLAN_PLAYLIST_UPDATE_START: OfDay
     PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_PLAYLIST_UPDATE_FAILED: OfDay & Failed
@@ -83,6 +84,11 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
       finishLoad(day.state)
     },
     PLAN_DAY_FAILED: ({ day }, { error }) => failLoad(day.state, error),
+
+    PLAN_ITEM_TEXT_READ({ day }, { playlistItemId, content }) {
+      const item = day.playlist.items.find(({ id }) => id === playlistItemId)
+      if (item) Object.assign(item, { verseText: content.text, itemTimestamps: content.timestamps })
+    },
 
     PLAN_PLAYLIST_UPDATE_START: setUpdating(true),
     PLAN_PLAYLIST_UPDATE_SUCCESS(found, { playlist }) {
