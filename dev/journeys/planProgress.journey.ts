@@ -70,7 +70,9 @@ test('a day that ends without a connection is sent after a restart', async ({
   await hearUntil(page, 'Plan Complete!')
 })
 
-test('a closed reader keeps the position, and the day also completes without it', async ({ page }) => {
+test('a closed reader keeps the position, and the day also completes without it', async ({
+  page,
+}) => {
   await startListening(page)
   await signIn(page)
   await openPlan(page, 'Love in two days')

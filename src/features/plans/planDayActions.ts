@@ -2,9 +2,7 @@ import { action } from '@/core/actions'
 import { isLoadDue } from '@/core/loadState'
 import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
-import { log } from '@/core/utils/log'
-import { readTextVerse } from '@/features/downloads/files/readTextVerse'
-import { toVerseRange } from '@/features/downloads/requests/passageItems'
+import { readItemTexts } from '@/features/playlists/localPlaylistActions'
 import { getIsConnected } from '@/store/shared/selectors'
 
 import { findDay, getUserPlan } from './planSelectors'
@@ -36,13 +34,9 @@ export const readDownloadedTexts =
   (day: OfDay): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const items = findDay(getUserPlan(getState(), day.planId), day.planPlaylistId)?.playlist.items
-    for (const item of items?.filter(({ verseText }) => verseText === undefined) ?? []) {
-      const content = await readTextVerse(toVerseRange(item)).catch((error: unknown) =>
-        log('Passage not read', error),
-      )
-      if (!content) continue
-      dispatch(action('PLAN_ITEM_TEXT_READ', { ...day, playlistItemId: item.id, content }))
-    }
+    const missing = items?.filter(({ verseText }) => verseText === undefined) ?? []
+    if (missing.length === 0) return
+    dispatch(action('PLAN_DAY_TEXTS_READ', { ...day, texts: await readItemTexts(missing) }))
   }
 
 export const addToPlanDay = createThunk({

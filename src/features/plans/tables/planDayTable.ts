@@ -21,7 +21,7 @@ declare module '@/core/actions' {
     PLAN_DAY_START: OfDay
     PLAN_DAY_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_DAY_FAILED: OfDay & Failed
-    PLAN_ITEM_TEXT_READ: OfItem & { content: PlaylistItemText }
+    PLAN_DAY_TEXTS_READ: OfDay & { texts: Partial<Record<string, PlaylistItemText>> }
     PLAN_PLAYLIST_UPDATE_START: OfDay
     PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_PLAYLIST_UPDATE_FAILED: OfDay & Failed
@@ -85,9 +85,13 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
     },
     PLAN_DAY_FAILED: ({ day }, { error }) => failLoad(day.state, error),
 
-    PLAN_ITEM_TEXT_READ({ day }, { playlistItemId, content }) {
-      const item = day.playlist.items.find(({ id }) => id === playlistItemId)
-      if (item) Object.assign(item, { verseText: content.text, itemTimestamps: content.timestamps })
+    PLAN_DAY_TEXTS_READ({ day }, { texts }) {
+      for (const item of day.playlist.items) {
+        const content = texts[item.id]
+        if (!content) continue
+        item.verseText = content.text
+        item.itemTimestamps = content.timestamps
+      }
     },
 
     PLAN_PLAYLIST_UPDATE_START: setUpdating(true),

@@ -5,6 +5,7 @@ import { View } from 'react-native'
 import { IconButton } from '@/components/IconButton'
 import { EmptyList } from '@/components/list/EmptyList'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
+import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetPlanDay } from '@/features/plans/planHooks'
@@ -29,6 +30,9 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
 import { PlanPlaylistReaderScreen } from './PlanPlaylistReaderScreen'
+
+const getDayTitle = ({ name, days }: Plan, day: PlanDay) =>
+  `${name} - ${translateText('dayNumber', { number: days.indexOf(day) + 1 })}`
 
 /** The passages of the playlist or plan day that is in the player. */
 export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAYLIST_READER'>) {
@@ -86,7 +90,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
       return (
         <PlanPlaylistReaderScreen
           key={playlist.id}
-          title={plan?.name ?? playlist.name}
+          title={plan && day ? getDayTitle(plan, day) : playlist.name}
           items={playlist.items}
           isLoading={(day ?? playlist).state.loading}
           openedItemId={route.params?.itemId}

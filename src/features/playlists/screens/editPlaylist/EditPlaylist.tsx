@@ -18,8 +18,8 @@ import { s, vs } from '@/theme/scale'
 
 import { createPlaylist, updatePlaylist } from '../../playlistActions'
 import { useGetPlaylist } from '../../playlistHooks'
+import { PlaylistItemsEditor } from '../../PlaylistItemsEditor'
 import { PlaylistLoadFailure } from '../../PlaylistLoadFailure'
-import { PlaylistItemsEditor } from './PlaylistItemsEditor'
 
 const playlistConstraints = { name: [presence] }
 
@@ -110,7 +110,17 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     />
   )
   if (isNew) return <ScrollView keyboardShouldPersistTaps="handled">{field}</ScrollView>
-  if (playlist) return <PlaylistItemsEditor playlist={playlist}>{field}</PlaylistItemsEditor>
+  if (playlist) {
+    return (
+      <PlaylistItemsEditor
+        items={playlist.items}
+        isLoading={playlist.state.loading}
+        keep={(itemIds) => updatePlaylist({ playlistId: playlist.id, itemIds })}
+      >
+        {field}
+      </PlaylistItemsEditor>
+    )
+  }
   return hasFailed ? <PlaylistLoadFailure refusal={refusal} retry={retry} /> : <LoadingIndicator />
 }
 

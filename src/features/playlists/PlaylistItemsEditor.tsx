@@ -7,7 +7,8 @@ import { reportFailure } from '@/components/reportFailure'
 import { getMappedPlaylistItems, type PlaylistItemRow } from '@/components/rows/playlistItemRows'
 import { Text } from '@/components/Text'
 import { SwipeActionTypes } from '@/core/appTypes'
-import type { Playlist } from '@/core/records/playlist'
+import type { PlaylistItem } from '@/core/records/playlist'
+import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import { indexById } from '@/core/utils/indexById'
 import { translateText } from '@/i18n/translate'
 import { useAppDispatch } from '@/store/shared/storeHooks'
@@ -15,11 +16,17 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { updatePlaylist } from '../../playlistActions'
+interface Props {
+  items: PlaylistItem[]
+  /** The items are being reloaded. */
+  isLoading: boolean
+  /** The write that keeps these items, in this order. */
+  keep: (itemIds: string[]) => AppThunk<Promise<Outcome>>
+  children: ReactNode
+}
 
-/** The passages to drag and remove, under `children`. */
-export function PlaylistItemsEditor(props: { playlist: Playlist; children: ReactNode }) {
-  const { id: playlistId, items, state } = props.playlist
+/** The passages of a playlist or plan day to drag and remove, under `children`. */
+export function PlaylistItemsEditor({ items, isLoading, keep, children }: Props) {
   const styles = useStyles()
   const listEnd = useSafeListEnd()
   const dispatch = useAppDispatch()
@@ -35,7 +42,7 @@ export function PlaylistItemsEditor(props: { playlist: Playlist; children: React
     const itemIds = kept.map(({ id }) => String(id))
     if (items.every(({ id }, index) => id === itemIds[index])) return
     setSentIds(itemIds)
-    await reportFailure(dispatch(updatePlaylist({ playlistId, itemIds })))
+    await reportFailure(dispatch(keep(itemIds)))
     setSentIds(undefined)
   }
 
@@ -44,7 +51,7 @@ export function PlaylistItemsEditor(props: { playlist: Playlist; children: React
       testID="edit-playlist-list"
       data={rows}
       // The service deletes what a change does not list, so the list must be current.
-      isLocked={state.loading || sentIds !== undefined}
+      isLocked={isLoading || sentIds !== undefined}
       onDragEnd={({ data }) => void keepItems(data)}
       itemsCanSwipe
       rightSwipeActions={[
@@ -56,7 +63,7 @@ export function PlaylistItemsEditor(props: { playlist: Playlist; children: React
       contentContainerStyle={listEnd}
       ListHeaderComponent={
         <>
-          {props.children}
+          {children}
           <View style={styles.heading}>
             <Text variant="headingSix" role="heading">
               {translateText('numberItems', { number: items.length })}
