@@ -2,7 +2,6 @@ import { action } from '@/core/actions'
 import { getBible, getBibleBooks } from '@/features/bible/bibleActions'
 import { getBibleById, getBooksOfBible } from '@/features/bible/bibleSelectors'
 import { setUserBible } from '@/features/bible/locationActions'
-import { processJsonChapter } from '@/features/downloads/files/chapterFileActions'
 import { downloadPaths } from '@/features/downloads/files/downloadPaths'
 import { getInitialBible } from '@/features/downloads/tables/downloadRecords'
 import { files } from '@/platform/files/files'
@@ -188,8 +187,11 @@ describe('without a connection', () => {
       downloadPaths.oldFile(place('GEN', 1)),
       JSON.stringify({ processed: true, text: { verses: verses('GEN', 1, 'Mi corazón') } }),
     )
-    for (const opened of [place('JHN', 10), place('JHN', 2), place('GEN', 1)]) {
-      await store.dispatch(processJsonChapter(opened))
+    // John 3 is another user's, and John 4 has lost its file.
+    await writeJohn(3, 'Otro corazón')
+    await writeJohn(5, ...Array<string>(501).fill('Aleluya'))
+    for (const own of [place('GEN', 1), ...[10, 2, 4, 5].map((number) => place('JHN', number))]) {
+      store.dispatch(action('WRITE_JSON_CHAPTER_SUCCESS', own))
     }
     return store
   }
@@ -198,10 +200,18 @@ describe('without a connection', () => {
     [{ query: 'corazón' }, ['GEN 1:1', 'JHN 2:2', 'JHN 10:1'], []],
     [{ query: 'corazon', testament: 'oldTestament' }, ['GEN 1:1'], []],
     [{ query: 'gén' }, [], ['Génesis']],
-  ] as const)('%j searches the opened downloads of both layouts', async (search, wanted, books) => {
+  ] as const)('%j searches the downloads of both layouts', async (search, wanted, books) => {
     const store = await storeWithDownloads()
     await store.dispatch(searchMyBible(search))
     expect([places(store), bookNames(store)]).toEqual([wanted, books])
     expect(found(store).state.meta.total).toBe(wanted.length + books.length)
+  })
+
+  it('gives a flood of matches page by page', async () => {
+    const store = await storeWithDownloads()
+    await store.dispatch(searchMyBible({ query: 'aleluya' }))
+    expect([places(store).length, found(store).state.meta.total]).toEqual([500, 501])
+    await store.dispatch(searchMyBible({ query: 'aleluya', retrievalType: 'NEXT_PAGE' }))
+    expect(places(store).slice(499)).toEqual(['JHN 5:500', 'JHN 5:501'])
   })
 })

@@ -12,6 +12,8 @@ import { parseReference } from './parseReference'
 import { matchBookNames, searchLocalBible } from './searchLocalBible'
 
 const PAGE_SIZE = 25
+/** Large, since every page reads all downloaded files again. */
+const LOCAL_PAGE_SIZE = 500
 
 const testaments = {
   [MyBibleSearchTypes.OT]: TestamentTypes.OLD,
@@ -31,8 +33,10 @@ function getBooks(state: RootState, bibleId: string, filter?: TestamentFilter) {
   return filter ? books.filter(({ testament }) => testament === testaments[filter]) : books
 }
 
-function toOnlyPage(data: WireVerse[]): WireVerseSearch {
-  const pagination = { count: data.length, total: data.length, currentPage: 1, totalPages: 1 }
+function toLocalPage(all: WireVerse[], currentPage: number): WireVerseSearch {
+  const data = all.slice((currentPage - 1) * LOCAL_PAGE_SIZE, currentPage * LOCAL_PAGE_SIZE)
+  const totalPages = Math.max(1, Math.ceil(all.length / LOCAL_PAGE_SIZE))
+  const pagination = { count: data.length, total: all.length, currentPage, totalPages }
   return { verses: { data, meta: { pagination } } }
 }
 
@@ -48,12 +52,12 @@ export async function findInMyBible(
   const books = getBooks(state, bibleId, testament)
   const local = { query, bibleId, books }
 
-  const findVerses = () => {
-    if (!getIsConnected(state)) return toOnlyPage(searchLocalBible(state, local))
+  const findVerses = async () => {
+    if (!getIsConnected(state)) return toLocalPage(await searchLocalBible(state, local), page)
     const reference = parseReference(query)
     if (reference) return api.verseSearch({ ...reference, bibleId, testament: testament ?? '' })
     // To the platform, an empty list of books would mean all of them.
-    if (testament && books.length === 0) return toOnlyPage([])
+    if (testament && books.length === 0) return toLocalPage([], page)
     const filter = testament && { bookId: books.map((book) => book.bookId) }
     return api.bibleSearch(query, { filesetId: bibleId, page, limit: PAGE_SIZE, ...filter })
   }

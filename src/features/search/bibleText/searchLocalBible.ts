@@ -1,7 +1,9 @@
-import type { Book } from '@/core/records/bible'
+import type { Book, ChapterPlace } from '@/core/records/bible'
 import type { WireVerse } from '@/core/records/chapter'
+import { log } from '@/core/utils/log'
 import { removeAccents, sanitizedMatch } from '@/core/utils/text'
-import { getBookDownload, getOpenedChapter } from '@/features/downloads/downloadSelectors'
+import { getBookDownload } from '@/features/downloads/downloadSelectors'
+import { readChapterFile } from '@/features/downloads/files/readChapterFile'
 import type { RootState } from '@/store/rootState'
 
 import type { BookResult } from '../searchSlice'
@@ -20,19 +22,30 @@ export function matchBookNames({ query, books }: LocalSearch): BookResult[] {
     .map(({ bookId, name }) => ({ bookId, name }))
 }
 
-function getLoadedVerses(state: RootState, bibleId: string, { bookId }: Book) {
-  const download = getBookDownload(state, bibleId, bookId)
-  return Object.keys(download?.chapters ?? {}).flatMap((chapter): WireVerse[] => {
-    const file = getOpenedChapter(state, { bibleId, bookId, chapter: Number(chapter) })
-    if (!file) return []
+async function readVerses(place: ChapterPlace): Promise<WireVerse[]> {
+  try {
+    const file = await readChapterFile(place)
     return ('text' in file ? file.text : file.textChapter?.text)?.verses ?? []
-  })
+  } catch (error) {
+    // One damaged file must not hide what the others hold.
+    log('Chapter not searched', error)
+    return []
+  }
 }
 
-/** The verses that contain the text, among the chapters in the store. No file is read for it. */
-export function searchLocalBible(state: RootState, { query, bibleId, books }: LocalSearch) {
+/** The verses that contain the text, among the chapters that the current user has downloaded. */
+export async function searchLocalBible(state: RootState, { query, bibleId, books }: LocalSearch) {
   const plainQuery = removeAccents(query)
-  return books
-    .flatMap((book) => getLoadedVerses(state, bibleId, book))
-    .filter(({ verseText }) => sanitizedMatch(verseText, plainQuery))
+  const search = async (place: ChapterPlace) =>
+    (await readVerses(place)).filter(({ verseText }) => sanitizedMatch(verseText, plainQuery))
+
+  const found: WireVerse[][] = []
+  // Book by book, so that a whole Bible's files are never open at once.
+  for (const { bookId } of books) {
+    const places = Object.entries(getBookDownload(state, bibleId, bookId)?.chapters ?? {})
+      .filter(([, { downloaded }]) => downloaded)
+      .map(([chapter]) => ({ bibleId, bookId, chapter: Number(chapter) }))
+    found.push(...(await Promise.all(places.map(search))))
+  }
+  return found.flat()
 }
