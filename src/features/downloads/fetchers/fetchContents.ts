@@ -1,4 +1,5 @@
 import { FileSetTypes, type TestamentTypes } from '@/core/appTypes'
+import { toFailure } from '@/core/failure'
 import type { Filesets } from '@/core/records/bible'
 import type { BookDownloadItem, ChapterDownloadItem } from '@/core/records/download'
 import {
@@ -9,7 +10,7 @@ import type { Api } from '@/services/api'
 
 import { loadCatalogue } from '../loadCatalogue'
 import { getAudioFilesetId } from './audioFetchers'
-import { unlessRefused, type Job } from './job'
+import { isRefused, unlessRefused, type Job } from './job'
 
 type Part = { bookId: string; chapter?: number }
 
@@ -27,6 +28,18 @@ async function fetchVerses(api: Api, part: Part, testament: TestamentTypes, file
   return []
 }
 
+/** Tells whether a chapter's audio is worth asking for. */
+async function fetchAudioTest(api: Api, part: Part & { filesetId: string }) {
+  try {
+    const { data } = await api.downloadAudioList(part)
+    return (chapter: number) => data.some(({ chapterStart }) => chapterStart === chapter)
+  } catch (error) {
+    if (!isRefused(error)) throw error
+    // Only a 404 says that there is none. Otherwise each chapter asks again, and reports a failure.
+    return () => toFailure(error).code !== 404
+  }
+}
+
 /** All that is known of a book or chapter before its pages and recordings are fetched. */
 export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
   const { api, dispatch, getState } = job
@@ -41,10 +54,10 @@ export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDo
   const filesetType = FileSetTypes.TEXT_FORMAT
   const pagesId = book.hasText && getPrimaryFilesetMeta({ filesetType, testament, filesets })?.id
   const audioId = book.hasAudio && getAudioFilesetId(filesets, item)
-  const [verses, pages, recordings, annotations] = await Promise.all([
+  const [verses, pages, hasAudio, annotations] = await Promise.all([
     book.hasText ? fetchVerses(api, part, testament, filesets) : [],
     pagesId ? unlessRefused(api.downloadPageList({ ...part, filesetId: pagesId })) : undefined,
-    audioId ? unlessRefused(api.downloadAudioList({ ...part, filesetId: audioId })) : undefined,
+    audioId ? fetchAudioTest(api, { ...part, filesetId: audioId }) : undefined,
     userId ? api.downloadAnnotations(userId, { ...part, bibleId }) : undefined,
   ])
 
@@ -61,7 +74,7 @@ export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDo
       place: { bibleId, bookId, chapter },
       verses: verses.filter(isHere),
       pageUrl: pages?.data.find(startsHere)?.path,
-      hasAudio: Boolean(recordings?.data.some(startsHere)),
+      hasAudio: hasAudio?.(chapter) ?? false,
       annotations: Object.values(own ?? {}).some((list) => list.length > 0) ? own : undefined,
       userId,
     }

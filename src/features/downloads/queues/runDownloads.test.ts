@@ -101,6 +101,9 @@ it.each([
 
 it.each([
   ['audio address', { path: '/hlx/api/download/ENGKJV*DA/RUT/*', status: 403 }, false, 1],
+  ['list of recordings', { path: '/hlx/api/download/ENGKJV*DA/RUT', status: 500 }, true, 0],
+  ['audio', { path: '/hlx/api/download/ENGKJV*DA/RUT*', status: 500 }, false, 1],
+  ['recordings', { path: '/hlx/api/download/ENGKJV*DA/RUT*', status: 404 }, false, 0],
   ['audio file', { path: MP3, status: 404 }, false, 1],
   ['audio file, which always breaks off', { path: MP3, break_off: true }, false, 1],
   ['timestamps', { path: '/hlx/api/timestamps/*', status: 500 }, true, 0],
