@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react'
+import { useEffect, useLayoutEffect } from 'react'
 
 import { action } from '@/core/actions'
 import { DownloadStatus } from '@/core/appTypes'
@@ -7,39 +7,47 @@ import { openTab, whenAppShows } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { pauseAllDownloads } from '@/features/downloads/pauseDownloads'
 import { translateText } from '@/i18n/translate'
-import { useAppStore } from '@/store/shared/storeHooks'
+import type { RootState } from '@/store/rootState'
+import { getWorksQueues } from '@/store/shared/selectors'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 const QUESTION_DELAY = 2500
+
+const setStatus = (downloadStatus: DownloadStatus) =>
+  action('CHANGE_DOWNLOAD_STATUS', { downloadStatus })
+
+/** Also true when a held queue arrives later: with a slow restore, or from another browser tab. */
+function getIsHeldBack(state: RootState) {
+  const { queue, state: text } = state.downloads
+  return getWorksQueues(state) && queue.length > 0 && text.status === DownloadStatus.PAUSED
+}
 
 /** Holds back a text queue that the last run has left, and asks whether it should go on. */
 export function useInterruptedDownloads() {
   const store = useAppStore()
+  const isHeldBack = useAppSelector(getIsHeldBack)
 
   useLayoutEffect(() => {
-    const setStatus = (downloadStatus: DownloadStatus) =>
-      store.dispatch(action('CHANGE_DOWNLOAD_STATUS', { downloadStatus }))
-    const decline = () => store.dispatch(pauseAllDownloads())
+    if (store.getState().downloads.queue.length > 0)
+      store.dispatch(setStatus(DownloadStatus.PAUSED))
+  }, [store])
 
-    function ask() {
-      // A sign-out or a new request may have settled the question meanwhile.
-      const { queue, state } = store.getState().downloads
-      if (queue.length === 0 || state.status !== DownloadStatus.PAUSED) return
+  useEffect(() => {
+    if (!isHeldBack) return
+    const decline = () => store.dispatch(pauseAllDownloads())
+    const ask = () =>
       show({
         supportingText: translateText('downloadsInterrupted'),
         confirmText: translateText('yes'),
         cancelText: translateText('no'),
         onConfirm() {
-          setStatus(DownloadStatus.DOWNLOADING)
+          store.dispatch(setStatus(DownloadStatus.DOWNLOADING))
           whenAppShows(() => openTab(Routes.TABS_BIBLE))
         },
         onCancel: decline,
         onDismiss: decline,
       })
-    }
-
-    if (store.getState().downloads.queue.length === 0) return
-    setStatus(DownloadStatus.PAUSED)
     const timer = setTimeout(ask, QUESTION_DELAY)
     return () => clearTimeout(timer)
-  }, [store])
+  }, [store, isHeldBack])
 }
