@@ -35,7 +35,8 @@ export function fakeFetch(bridge: Bridge) {
     async startStreaming() {
       // A short body has arrived by now, and is handed over whole instead of through events.
       const length = Number(this.received.headers.get('content-length'))
-      if (length > 0 && length < SHORT_BODY) return new Uint8Array(await this.arrayBuffer())
+      if (length > 0 && length < SHORT_BODY)
+        return new Uint8Array(await whileRunning(this.received.arrayBuffer()))
 
       const write = (chunk: unknown) =>
         bridge.call(() => this.emit('didReceiveResponseData', chunk))
