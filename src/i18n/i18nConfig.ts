@@ -5,6 +5,7 @@ import { dictionaries } from './dictionaries'
 import { matchLocale } from './matchLocale'
 import { activateDictionary, getLocale } from './translate'
 import { isLocaleKey, type LocaleKey, translationInfo } from './translationInfo'
+import { tryAgainTexts } from './tryAgainTexts'
 
 export interface InterfaceLanguage {
   locale: LocaleKey
@@ -21,7 +22,8 @@ function chooseLocale(key: string | undefined): LocaleKey {
 
 async function loadDictionary(locale: LocaleKey) {
   try {
-    return (await dictionaries[locale]?.())?.default
+    const texts = (await dictionaries[locale]?.())?.default
+    return texts && { tryAgain: tryAgainTexts[locale], ...texts }
   } catch {
     // In a browser the file comes over the network. Without it the app still starts, in English.
     return undefined

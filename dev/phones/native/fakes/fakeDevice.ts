@@ -5,10 +5,10 @@ import { SCREEN } from '../viewTree'
 export function fakeDevice(bridge: Bridge) {
   const size = { ...SCREEN, scale: 3, fontScale: 1, densityDpi: 480 }
   const insets = { top: 24, bottom: 24, left: 0, right: 0 }
+  const settings = bridge.keep('device', { languageTag: 'en-US', isRTL: false })
   const constants = {
     AppState: { initialAppState: 'active' },
     DeviceInfo: { Dimensions: { window: size, screen: size }, isEdgeToEdge: true },
-    I18nManager: { isRTL: false, doLeftAndRightSwapInRTL: true },
     PlatformConstants: {
       reactNativeVersion: { major: 0, minor: 86, patch: 3 },
       Version: 35,
@@ -21,10 +21,19 @@ export function fakeDevice(bridge: Bridge) {
   for (const [name, values] of Object.entries(constants)) {
     bridge.addTurboModule(name, { getConstants: () => values })
   }
+  // A forced direction holds from the next start.
+  const direction = { isRTL: settings.isRTL, doLeftAndRightSwapInRTL: true }
+  bridge.addTurboModule('I18nManager', {
+    getConstants: () => direction,
+    forceRTL: (isRTL: boolean) => void (settings.isRTL = isRTL),
+  })
   bridge.addTurboModule('Appearance', { getColorScheme: () => 'dark' })
 
   bridge.addExpoModule('ExpoLocalization', {
-    getLocales: () => [{ languageTag: 'en-US', languageCode: 'en', regionCode: 'US' }],
+    getLocales: () => {
+      const [languageCode, regionCode] = settings.languageTag.split('-')
+      return [{ languageTag: settings.languageTag, languageCode, regionCode }]
+    },
   })
   bridge.addExpoModule('ExponentConstants', {
     manifest: JSON.stringify({ name: 'Tavora', scheme: 'tavora' }),
@@ -40,4 +49,6 @@ export function fakeDevice(bridge: Bridge) {
   bridge.addExpoModule('ExpoDevice', { platformApiLevel: bridge.os === 'android' ? 35 : null })
   bridge.addExpoModule('ExpoFontLoader', { getLoadedFonts: () => [] })
   bridge.addExpoModule('ExpoAsset', { downloadAsync: async () => 'file:///cache/asset' })
+
+  return { settings }
 }
