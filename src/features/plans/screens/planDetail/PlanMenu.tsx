@@ -1,9 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect, useState } from 'react'
 
-import { BottomMenu, type MenuItem } from '@/components/BottomMenu'
+import { HeaderMenu } from '@/components/header/HeaderMenu'
 import type { IconName } from '@/components/Icon'
-import { IconButton } from '@/components/IconButton'
 import { ShareTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
@@ -13,16 +11,17 @@ import { share } from '@/features/sharing/share'
 import { translateText, type TextKey } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
-import { makeStyles } from '@/theme/makeStyles'
-import { s } from '@/theme/scale'
 
 import { stopPlan } from '../../planActions'
 import { getPlayingPlanId } from '../../planSelectors'
 import { reportFailure } from '@/components/reportFailure'
 import type { PlanStatus } from './usePlanDetailHooks'
 
-/** Lets the menu close first: iOS shows one modal at a time. */
-const ACTION_DELAY = 400
+const item = (text: TextKey, icon: IconName, onPress: () => void) => ({
+  title: translateText(text),
+  icon,
+  onPress,
+})
 
 interface Props {
   plan: Plan
@@ -31,29 +30,11 @@ interface Props {
   onChangeStartDate: () => void
 }
 
-/** The menu, and the header's button that opens it. */
 export function PlanMenu({ plan, status, isSelfAuthored, onChangeStartDate }: Props) {
   const { id: planId, name, user } = plan
-  const styles = useStyles()
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
   const isInPlayer = useAppSelector((state) => getPlayingPlanId(state) === planId)
-  const [isVisible, setIsVisible] = useState(false)
-
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      headerRight: () => (
-        <IconButton
-          name="more-horiz"
-          aria-label={translateText('more')}
-          testID="plan-menu"
-          onPress={() => setIsVisible(true)}
-          style={styles.button}
-        />
-      ),
-    })
-    return () => navigation.setOptions({ headerRight: undefined })
-  }, [navigation, styles])
 
   const onEdit = useNoConnectionCallback(() => {
     // The queue would keep passages that the edit removes.
@@ -70,25 +51,13 @@ export function PlanMenu({ plan, status, isSelfAuthored, onChangeStartDate }: Pr
   )
   const onStopPlan = useNoConnectionCallback(() => reportFailure(dispatch(stopPlan(planId))))
 
-  const item = (text: TextKey, icon: IconName, run: () => unknown): MenuItem => ({
-    title: translateText(text),
-    icon,
-    onPress() {
-      // The menu can still be pressed while it fades out.
-      if (!isVisible) return
-      setIsVisible(false)
-      setTimeout(run, ACTION_DELAY)
-    },
-  })
   const progressItems = status.isCompleted
     ? [item('reset', 'restart', onStopPlan)]
     : [item('changeStartDate', 'calendar', onChangeStartDate), item('stopPlan', 'stop', onStopPlan)]
 
   return (
-    <BottomMenu
-      testID="bottomMenu"
-      visible={isVisible}
-      onClose={() => setIsVisible(false)}
+    <HeaderMenu
+      testID="plan-menu"
       actions={[
         ...(isSelfAuthored ? [item('edit', 'edit', onEdit)] : []),
         item('share', 'share', onSharePlan),
@@ -97,5 +66,3 @@ export function PlanMenu({ plan, status, isSelfAuthored, onChangeStartDate }: Pr
     />
   )
 }
-
-const useStyles = makeStyles(() => ({ button: { marginEnd: s(16) } }))

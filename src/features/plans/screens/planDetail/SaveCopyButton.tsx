@@ -1,7 +1,7 @@
 import { Button } from '@/components/Button'
 import { ButtonTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import type { Plan } from '@/core/records/plan'
+import { confirmSavingCopy } from '@/features/playlists/translatedCopy'
 import { translateText } from '@/i18n/translate'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { useColors } from '@/theme/ThemeProvider'
@@ -14,26 +14,9 @@ export function SaveCopyButton({ plan }: { plan: Plan }) {
   const { id: planId, translatedPercentage = 100 } = plan
   const colors = useColors()
   const dispatch = useAppDispatch()
-  const save = () => reportFailure(dispatch(savePlan(planId)))
-
-  function onSavePress() {
-    if (translatedPercentage === 0) {
-      show({
-        title: translateText('noContentAvailable'),
-        supportingText: translateText('thereIsNoContentAvailable'),
-      })
-    } else if (translatedPercentage < 100) {
-      show({
-        title: translateText('someContentIsUnavailable'),
-        supportingText: translateText('weWillRemoveTheUnavailable'),
-        confirmText: translateText('accept'),
-        cancelText: translateText('cancel'),
-        onConfirm: save,
-      })
-    } else {
-      void save()
-    }
-  }
+  const copy = { isEmpty: translatedPercentage === 0, isPartial: translatedPercentage < 100 }
+  const onSavePress = () =>
+    confirmSavingCopy(copy, () => void reportFailure(dispatch(savePlan(planId))))
 
   return (
     <Button

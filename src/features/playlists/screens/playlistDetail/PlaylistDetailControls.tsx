@@ -6,7 +6,6 @@ import { IconButton } from '@/components/IconButton'
 import { reportFailure } from '@/components/reportFailure'
 import { ProgressRing } from '@/components/rows/ProgressRing'
 import { ButtonTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import type { Playlist } from '@/core/records/playlist'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { translateText } from '@/i18n/translate'
@@ -19,6 +18,7 @@ import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { followPlaylist, savePlaylist } from '../../playlistActions'
+import { confirmSavingCopy } from '../../translatedCopy'
 
 interface Props {
   playlist: Playlist
@@ -112,26 +112,11 @@ function SaveButton({ playlist }: { playlist: Playlist }) {
   const styles = useStyles()
   const colors = useColors()
   const dispatch = useAppDispatch()
-  const save = () => reportFailure(dispatch(savePlaylist({ playlistId: id })))
+  const copy = { isEmpty: items.length === 0, isPartial: items.length < temporaryItems.length }
+  const onPress = useUnregisteredUserCallback(() =>
+    confirmSavingCopy(copy, () => void reportFailure(dispatch(savePlaylist({ playlistId: id })))),
+  )
 
-  const onPress = useUnregisteredUserCallback(() => {
-    if (items.length === 0) {
-      show({
-        title: translateText('noContentAvailable'),
-        supportingText: translateText('thereIsNoContentAvailable'),
-      })
-    } else if (items.length < temporaryItems.length) {
-      show({
-        title: translateText('someContentIsUnavailable'),
-        supportingText: translateText('weWillRemoveTheUnavailable'),
-        confirmText: translateText('accept'),
-        cancelText: translateText('cancel'),
-        onConfirm: save,
-      })
-    } else {
-      void save()
-    }
-  })
   return (
     <Button
       testID="playlist-save"

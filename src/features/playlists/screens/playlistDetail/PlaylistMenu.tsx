@@ -1,9 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect, useState } from 'react'
 
-import { BottomMenu, type MenuItem } from '@/components/BottomMenu'
+import { HeaderMenu } from '@/components/header/HeaderMenu'
 import type { IconName } from '@/components/Icon'
-import { IconButton } from '@/components/IconButton'
 import { ShareTypes } from '@/core/appTypes'
 import type { Playlist } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'
@@ -17,40 +15,23 @@ import { share } from '@/features/sharing/share'
 import { translateText, type TextKey } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
-import { makeStyles } from '@/theme/makeStyles'
-import { s } from '@/theme/scale'
 
 import { getPlayingPlaylistId } from '../../playlistSelectors'
 
-/** Lets the menu close first: iOS shows one modal at a time. */
-const ACTION_DELAY = 400
+const item = (text: TextKey, icon: IconName, onPress: () => void) => ({
+  title: translateText(text),
+  icon,
+  onPress,
+})
 
-/** The menu, and the header's button that opens it. */
 export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolean }) {
   const { id: playlistId, name, user, items } = props.playlist
-  const styles = useStyles()
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
   const isInPlayer = useAppSelector((state) => getPlayingPlaylistId(state) === playlistId)
   const isDownloaded = useAppSelector((state) => getPassagesDownload(state, items).downloaded)
   const { myBibleId } = useGetMyBible()
   const canDownload = useAppSelector((state) => getBibleCanBeDownloaded(state, myBibleId))
-  const [isVisible, setIsVisible] = useState(false)
-
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      headerRight: () => (
-        <IconButton
-          name="more-horiz"
-          aria-label={translateText('more')}
-          testID="playlist-menu"
-          onPress={() => setIsVisible(true)}
-          style={styles.button}
-        />
-      ),
-    })
-    return () => navigation.setOptions({ headerRight: undefined })
-  }, [navigation, styles])
 
   const onEdit = useNoConnectionCallback(() => {
     // The queue would keep passages that the edit removes.
@@ -82,23 +63,11 @@ export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolea
     navigation.navigate(Routes.ADD_TO_PLAN, { isAddMode: true, itemToAdd })
   })
 
-  const item = (text: TextKey, icon: IconName, run: () => unknown): MenuItem => ({
-    title: translateText(text),
-    icon,
-    onPress() {
-      // The menu can still be pressed while it fades out.
-      if (!isVisible) return
-      setIsVisible(false)
-      setTimeout(run, ACTION_DELAY)
-    },
-  })
   const hasItems = items.length > 0
 
   return (
-    <BottomMenu
-      testID="bottomMenu"
-      visible={isVisible}
-      onClose={() => setIsVisible(false)}
+    <HeaderMenu
+      testID="playlist-menu"
       actions={[
         ...(props.isSelfAuthored ? [item('edit', 'edit', onEdit)] : []),
         item('share', 'share', onShare),
@@ -113,5 +82,3 @@ export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolea
     />
   )
 }
-
-const useStyles = makeStyles(() => ({ button: { marginEnd: s(16) } }))
