@@ -2,12 +2,15 @@ import { useNavigation } from '@react-navigation/native'
 
 import { action } from '@/core/actions'
 import { PlanPlaylistReaderTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
 import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { canOpenItems } from '@/features/playlists/canOpenItems'
+import { translateText } from '@/i18n/translate'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { hasItems, isOpenDay } from '../../planProgress'
 import { getPlayingDayId } from '../../planSelectors'
@@ -22,7 +25,7 @@ export function findFirstOpenItem({ days }: Plan) {
 }
 
 export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) {
-  const dispatch = useAppDispatch()
+  const { dispatch, getState } = useAppStore()
   const navigation = useNavigation<ScreenNavigation>()
   const playingDayId = useAppSelector(getPlayingDayId)
 
@@ -31,13 +34,20 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
     if (!plan.draft) dispatch(action('PLAN_TRACK_PLAYED', { planId: plan.id, itemId }))
   }
 
-  function openReader() {
+  function openReader(itemId: string) {
     if (!navigation.isFocused()) return
-    navigation.navigate(Routes.PLAN_PLAYLIST_READER, { readerMode: PlanPlaylistReaderTypes.PLAN })
+    const readerMode = PlanPlaylistReaderTypes.PLAN
+    navigation.navigate(Routes.PLAN_PLAYLIST_READER, { readerMode, itemId })
   }
 
   /** Builds the queue anew, since the day may have been edited. */
   function startDay(day: PlanDay, itemId: string) {
+    if (!canOpenItems(getState(), day.playlist.items)) {
+      return show({
+        title: translateText('noContentAvailable'),
+        supportingText: translateText('connectToANetworkTo'),
+      })
+    }
     markPlayed(itemId)
     selectDay(plan.days.indexOf(day))
     void dispatch(
@@ -47,7 +57,7 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
         planPlaylistId: day.playlistId,
         playlistItem: { id: itemId },
         shouldPlay: true,
-        onPlaylistStart: openReader,
+        onPlaylistStart: () => openReader(itemId),
       }),
     )
   }
@@ -60,7 +70,7 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
   function skipToItem(itemId: string) {
     markPlayed(itemId)
     void dispatch(skipToTrack({ trackId: itemId, shouldPlay: true }))
-    openReader()
+    openReader(itemId)
   }
 
   return { playingDayId, markPlayed, startDay, continuePlan, skipToItem }

@@ -6,15 +6,14 @@ import { show } from '@/core/dialog'
 import type { Playlist } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
-import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { useIsPlaying } from '@/features/player/usePlayback'
 import { translateText } from '@/i18n/translate'
-import { getIsConnected } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
+import { canOpenItems } from '../../canOpenItems'
 import { getPlayingPlaylistId } from '../../playlistSelectors'
 
 const showNoContent = (reason: 'connectToANetworkTo' | 'thereIsNoContentAvailable') =>
@@ -36,11 +35,7 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
   }
 
   function startPlaylist(itemId?: string) {
-    const isReachable =
-      getIsConnected(getState()) ||
-      items.some(({ verseText }) => verseText) ||
-      getPassagesDownload(getState(), items).downloadProgress > 0
-    if (!isReachable) return showNoContent('connectToANetworkTo')
+    if (!canOpenItems(getState(), items)) return showNoContent('connectToANetworkTo')
     void dispatch(
       startPlaylistItems({
         playlistId,
