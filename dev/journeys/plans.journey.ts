@@ -41,10 +41,10 @@ test('a first plan is made from the reader, which is back after each addition', 
   await page.getByTestId('plan-name').fill('First')
   await page.getByTestId('plan-days').fill('2.5')
   await button(page, 'Save').click()
-  await expect(page.getByText('Days is invalid')).toBeVisible()
+  await expect(page.getByText('Number of Days is invalid')).toBeVisible()
   await expect(page.getByText("Suggested Start Date can't be blank")).toBeVisible()
 
-  await page.getByTestId('plan-days').fill('2')
+  await page.getByTestId('plan-days').fill('٢')
   await page.getByTestId('plan-start-date').click()
   await pick(page)
   await button(page, 'Save').click()

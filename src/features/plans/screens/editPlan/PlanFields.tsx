@@ -8,6 +8,7 @@ import { TextField } from '@/components/fields/TextField'
 import { DATE_FORMAT } from '@/core/constants'
 import type { Plan } from '@/core/records/plan'
 import { formatDate } from '@/i18n/dates'
+import { toLatinDigits } from '@/i18n/toLatinDigits'
 import { translateText } from '@/i18n/translate'
 import type { ValidationErrors } from '@/i18n/validation'
 import { layout } from '@/theme/layout'
@@ -38,11 +39,11 @@ export function PlanFields({ plan, form, errors, onChange }: Props) {
     <>
       <View style={styles.fields}>
         <TextField
-          {...errorOf('name')}
+          {...errorOf('planName')}
           testID="plan-name"
           label={translateText('planName')}
-          value={form.name}
-          onChangeText={(name) => onChange({ name })}
+          value={form.planName}
+          onChangeText={(planName) => onChange({ planName })}
           autoCapitalize="words"
         />
         <PickerField
@@ -55,11 +56,11 @@ export function PlanFields({ plan, form, errors, onChange }: Props) {
         />
         {!plan && (
           <TextField
-            {...errorOf('days')}
+            {...errorOf('numberOfDays')}
             testID="plan-days"
             label={translateText('numberOfDays')}
-            value={form.days}
-            onChangeText={(days) => onChange({ days })}
+            value={form.numberOfDays}
+            onChangeText={(text) => onChange({ numberOfDays: toLatinDigits(text) })}
             inputMode="numeric"
           />
         )}

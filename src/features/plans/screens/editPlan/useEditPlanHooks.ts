@@ -12,18 +12,19 @@ import { createPlan, updatePlan } from '../../planActions'
 import { toCalendarDay } from '../../planDates'
 import { reportFailure } from '@/components/reportFailure'
 
+/** The fields are named by their labels' keys, which the error messages quote. */
 export interface PlanForm {
-  name: string
+  planName: string
   suggestedStartDate: Date | null
-  days: string
+  numberOfDays: string
 }
 
 export type WaitingItem = RouteParams['ADD_TO_PLAN']['itemToAdd']
 
 const planConstraints = {
-  name: [presence],
+  planName: [presence],
   suggestedStartDate: [presence],
-  days: [presence, wholeNumber({ greaterThan: 0, lessThan: 1095 })],
+  numberOfDays: [presence, wholeNumber({ greaterThan: 0, lessThan: 1095 })],
 }
 
 /** The form of an existing plan, or without one of a new plan. */
@@ -36,9 +37,9 @@ export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem |
   const [isSaving, setIsSaving] = useState(false)
   const isSending = useRef(false)
   const form: PlanForm = {
-    name: plan?.name ?? '',
+    planName: plan?.name ?? '',
     suggestedStartDate: parseStoredDate(plan?.suggestedStartDate ?? ''),
-    days: '',
+    numberOfDays: '',
     ...changes,
   }
 
@@ -48,7 +49,8 @@ export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem |
       if (ok && navigation.isFocused()) navigation.goBack()
       return ok
     }
-    const created = await reportFailure(dispatch(createPlan({ ...fields, days: +form.days })))
+    const days = Number(form.numberOfDays)
+    const created = await reportFailure(dispatch(createPlan({ ...fields, days })))
     if (created.ok && navigation.isFocused()) {
       const params = { planId: String(created.result.id), planName: fields.name }
       if (initItem) navigation.replace(Routes.ADD_TO_PLAN_DAY, { ...params, itemToAdd: initItem })
@@ -58,13 +60,13 @@ export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem |
   }
 
   async function onSavePress() {
-    const found = validate(form, plan ? { ...planConstraints, days: [] } : planConstraints)
+    const found = validate(form, plan ? { ...planConstraints, numberOfDays: [] } : planConstraints)
     setErrors(found ?? {})
     if (found || !form.suggestedStartDate || isSending.current) return
     isSending.current = true
     setIsSaving(true)
     const suggestedStartDate = toCalendarDay(form.suggestedStartDate)
-    if (await send({ name: form.name.trim(), suggestedStartDate })) return
+    if (await send({ name: form.planName.trim(), suggestedStartDate })) return
     isSending.current = false
     setIsSaving(false)
   }

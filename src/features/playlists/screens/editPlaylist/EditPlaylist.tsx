@@ -21,7 +21,7 @@ import { useGetPlaylist } from '../../playlistHooks'
 import { PlaylistItemsEditor } from '../../PlaylistItemsEditor'
 import { PlaylistLoadFailure } from '../../PlaylistLoadFailure'
 
-const playlistConstraints = { name: [presence] }
+const playlistConstraints = { playlistName: [presence] }
 
 type Props = ScreenProps<'PLAYLIST_EDIT' | 'PLAYLIST_EDIT_MODAL'>
 
@@ -34,7 +34,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   const dispatch = useAppDispatch()
   const { playlist, hasFailed, refusal, retry } = useGetPlaylist(playlistId)
   const [typedName, setTypedName] = useState<string>()
-  const [errors, setErrors] = useState<ValidationErrors<'name'>>({})
+  const [errors, setErrors] = useState<ValidationErrors<'playlistName'>>({})
   const [isSaving, setIsSaving] = useState(false)
   const isSending = useRef(false)
   const shownName = typedName ?? playlist?.name ?? ''
@@ -63,7 +63,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
 
   async function onSavePress() {
     const name = shownName.trim()
-    const found = validate({ name }, playlistConstraints)
+    const found = validate({ playlistName: name }, playlistConstraints)
     setErrors(found ?? {})
     if (found || isSending.current) return
     isSending.current = true
@@ -103,8 +103,8 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
       label={translateText('playlistName')}
       value={shownName}
       onChangeText={setTypedName}
-      error={'name' in errors}
-      helperText={getErrorHelperText(errors, 'name')}
+      error={'playlistName' in errors}
+      helperText={getErrorHelperText(errors, 'playlistName')}
       autoCapitalize="words"
       containerStyle={styles.field}
     />
