@@ -174,6 +174,18 @@ test("a plan's saved position returns once, in its own item", async () => {
   expect(speaker.position).toBe(0)
 })
 
+test("a plan's saved position is forgotten once its item has gone on", async () => {
+  await start('range')
+  playTo(33.8)
+  savePlanPlayerPosition()
+  playTo(50)
+  await restoreSavedTrackPosition('plan')
+  expect(speaker.position).toBe(50)
+  await start('range')
+  await restoreSavedTrackPosition('plan')
+  expect(speaker.position).toBe(0)
+})
+
 test('the next launch finds the queue paused where it was left', async () => {
   await start('range')
   end()

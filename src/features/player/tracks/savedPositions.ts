@@ -39,6 +39,7 @@ export async function restoreSavedTrackPosition(kind: Kind) {
   const track = audioPlayer.getTrack()
   const position = await readSavedPosition(kind, track?.id)
   if (position === undefined || track !== audioPlayer.getTrack()) return
-  audioPlayer.seek(position)
+  // A track that is under way has gone on from there, and keeps its position.
+  if (audioPlayer.getProgress().position < 1) audioPlayer.seek(position)
   await storage.removeItem(keys[kind]).catch((error: unknown) => log('Position not removed', error))
 }

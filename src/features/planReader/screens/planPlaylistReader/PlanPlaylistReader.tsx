@@ -56,8 +56,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   }, [navigation, isFocused, isLeftBehind])
 
   useEffect(() => {
-    // A passage that is under way keeps its position.
-    if (isPlan && audioPlayer.getProgress().position < 1) void restoreSavedTrackPosition('plan')
+    if (isPlan) void restoreSavedTrackPosition('plan')
   }, [isPlan])
 
   useLayoutEffect(() => {
@@ -92,7 +91,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
           key={playlist.id}
           title={plan && day ? getDayTitle(plan, day) : playlist.name}
           items={playlist.items}
-          isLoading={(day ?? playlist).state.loading}
+          isLoading={(day ?? playlist).state.loading || Boolean(plan?.state.loading)}
           openedItemId={route.params?.itemId}
         />
       )
