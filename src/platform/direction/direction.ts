@@ -16,8 +16,13 @@ function readFlag() {
 
 const startedRTL = readFlag()
 
-// Set on the document, so that it also reaches what is rendered outside the root view (modals).
-if (typeof document !== 'undefined') document.dir = startedRTL ? 'rtl' : 'ltr'
+if (typeof document !== 'undefined') {
+  // Set on the document, so that it also reaches what is rendered outside the root view (modals).
+  document.dir = startedRTL ? 'rtl' : 'ltr'
+  // Inputs have dir="auto", which is left to right while they are empty, whatever the placeholder.
+  const style = document.head.appendChild(document.createElement('style'))
+  style.textContent = ':placeholder-shown { direction: inherit }'
+}
 
 export const isRTL: Direction['isRTL'] = () => startedRTL
 
