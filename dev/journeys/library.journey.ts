@@ -76,11 +76,12 @@ test('highlights are narrowed, and undo takes back the second of two deletions',
   await deleteRow(page, /^John 3:16/)
   await deleteRow(page, /^John 3:30/)
   await button(page, 'Undo').click()
+  await expect.poll(() => deletions(services)).toEqual(['highlights/501'])
   await expect(button(page, /^John 3:16/)).toBeHidden()
   await button(page, /^John 3:30/).click()
   await expect(verse(page, 3)).not.toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
   await expect(verse(page, 16)).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
-  await expect.poll(() => deletions(services)).toEqual(['highlights/501'])
+  expect(await deletions(services)).toEqual(['highlights/501'])
 })
 
 test('a slow deletion stays hidden through a refresh, and a refused one returns', async ({

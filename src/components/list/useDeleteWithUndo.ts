@@ -9,7 +9,7 @@ interface Options<Item> {
   remove: (item: Item) => Promise<Outcome>
   /** Called when the deletions that were sent together have all ended. */
   onSettled?: () => void
-  /** "Undo" takes back only the latest deletion, rather than all that are waiting. */
+  /** "Undo" takes back only the latest deletion and sends the others, rather than taking back all. */
   undoesLastOnly?: boolean
 }
 
@@ -39,11 +39,13 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
     if (!outcome.ok) showUnreportedFailure(outcome.error)
   }
 
-  async function commit() {
+  /** Ends the time to undo: `doomed` are deleted, and the other waiting items show again. */
+  async function commit(doomed: Item[]) {
     setIsVisible(false)
     setWaiting((items) => items.filter((item) => !waiting.includes(item)))
-    setSent((items) => [...items, ...waiting])
-    await Promise.all(waiting.map(send))
+    if (doomed.length === 0) return
+    setSent((items) => [...items, ...doomed])
+    await Promise.all(doomed.map(send))
     onSettled?.()
   }
 
@@ -51,8 +53,8 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
     visible,
     setIsVisible,
     extraData: waiting.map(({ id }) => id),
-    onButtonPress: () => setWaiting((items) => (undoesLastOnly ? items.slice(0, -1) : [])),
-    onTimeoutCall: commit,
+    onButtonPress: () => commit(undoesLastOnly ? waiting.slice(0, -1) : []),
+    onTimeoutCall: () => commit(waiting),
   }
   return { hiddenIds, onDelete, snackbar }
 }
