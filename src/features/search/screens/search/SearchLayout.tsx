@@ -63,7 +63,7 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
         return <ListItemLoader />
       case 'failed':
         return <LoadFailure onRetry={props.onRetry} />
-      case 'answered':
+      case 'loaded':
         return (
           <List
             testID="search-results"

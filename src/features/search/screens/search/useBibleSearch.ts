@@ -65,7 +65,7 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
     if (!submitted) return 'idle'
     if (booksLoading || state.loading) return 'loading'
     if (lacksBooks || (state.error && rows.length === 0)) return 'failed'
-    return 'answered'
+    return 'loaded'
   }
 
   const hasStream = myBible?.filesets?.hlxProd?.some(({ type }) => /audio.*stream/.test(type))

@@ -79,7 +79,7 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
     const listsLoading = lists.some(({ isLoading }) => isLoading)
     if (allBiblesLoading || languagesLoading || countriesLoading || listsLoading) return 'loading'
     const hasRows = sections.some(({ data }) => data.length > 0)
-    return !hasRows && loads.some(({ hasFailed }) => hasFailed) ? 'failed' : 'answered'
+    return !hasRows && loads.some(({ hasFailed }) => hasFailed) ? 'failed' : 'loaded'
   }
 
   function retry() {

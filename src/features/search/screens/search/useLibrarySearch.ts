@@ -105,7 +105,7 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
     )
       return 'loading'
     const hasRows = sections.some(({ data }) => data.length > 0)
-    return found.state.error && !hasRows ? 'failed' : 'answered'
+    return found.state.error && !hasRows ? 'failed' : 'loaded'
   }
 
   return { status: getStatus(), sections }

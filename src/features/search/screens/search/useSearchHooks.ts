@@ -7,7 +7,7 @@ import { searchAdd, searchClearResults } from '../../searchActions'
 /** A new object for every submit, so that the same text can be searched again. */
 export type SubmittedSearch = { query: string } | undefined
 
-export type SearchStatus = 'idle' | 'loading' | 'failed' | 'answered'
+export type SearchStatus = 'idle' | 'loading' | 'failed' | 'loaded'
 
 export type SearchField = ReturnType<typeof useSearchHooks>
 
