@@ -137,8 +137,19 @@ test('a search pages to its end, drops a stale response and tells a failure from
   await button(page, 'Try again').click()
   await expect(page.getByText('Couldn\'t find "(zz" in any category')).toBeVisible()
 
+  // A stored Bible that matches must not make a failed search look complete.
+  await services.addRule({ path: '/hlx/api/bibles/search/*', drop: true })
+  await field(page).fill('jxr')
+  await expect(list(page).getByTestId('bible-abbr')).toHaveText(['ESV'])
+  await button(page, 'Try again').click()
+  await expect(button(page, 'Try again')).toBeHidden()
+
   await button(page, 'Clear text').click()
   await expectScreen(page, 'English Versions')
+
+  // The platform lists Danish twice.
+  await field(page).fill('danish')
+  await expect(catalogueRow(page, 'Danish')).toHaveCount(1)
 })
 
 test('the finder and a country recover by themselves when the connection returns', async ({

@@ -41,9 +41,6 @@ export function PerformantList<Item>(props: Props<Item>) {
       keyboardShouldPersistTaps="handled"
       onEndReached={onLoadMore}
       onEndReachedThreshold={0.5}
-      ListFooterComponent={
-        isLoadingMore ? <LoadingIndicator containerStyle={styles.footer} /> : null
-      }
       refreshControl={
         onRefresh && (
           <RefreshControl
@@ -56,6 +53,13 @@ export function PerformantList<Item>(props: Props<Item>) {
         )
       }
       {...listProps}
+      ListFooterComponent={
+        isLoadingMore ? (
+          <LoadingIndicator containerStyle={styles.footer} />
+        ) : (
+          listProps.ListFooterComponent
+        )
+      }
     />
   )
 }

@@ -48,9 +48,10 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
   if (!isConnected) return <NoConnectionScreen />
 
   const category = categories[currentFilter]
+  const failure = category.hasFailed ? <LoadFailure onRetry={category.retry} /> : undefined
   if (category.rows.length === 0) {
     if (category.isLoading || maySwitch) return null
-    if (category.hasFailed) return <LoadFailure onRetry={category.retry} />
+    if (failure) return failure
     return (
       <EmptyList
         hasImage={false}
@@ -72,6 +73,7 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
         onScroll={handleScroll}
         onLoadMore={category.fetchNextPage}
         isLoadingMore={category.isLoadingMore}
+        ListFooterComponent={failure}
       />
     </>
   )

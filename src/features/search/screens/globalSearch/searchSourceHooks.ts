@@ -42,7 +42,8 @@ export function useSearchBiblesHooks(appliedText: string) {
   return usePagedList(searchText ? request : undefined, toRows)
 }
 
-const toLanguageRows = (found: WireLanguage[]) => found.map(toLanguageRow)
+// The platform lists some languages twice.
+const toLanguageRows = (found: WireLanguage[]) => uniqueBy(found, ({ id }) => id).map(toLanguageRow)
 
 /** Every language that the platform finds, also one without content. */
 export function useSearchLanguagesHooks(appliedText: string) {
