@@ -74,6 +74,7 @@ export const playerReducer = processReducers(initialState, [
     PLAYER_RESET: (player, { mode }) => resetPlayer(player, mode),
     PLAYER_SET_MODE: (player, { mode }) => resetPlayer(player, mode),
     LOG_OUT: (player) => resetPlayer(player),
+    // In Bible mode the reader's chapter would be loaded again at once, and the mini player with it.
     RESET_CACHE: (player) => resetPlayer(player, AudioSourceTypes.UNKNOWN),
 
     PLAYER_ADD_TRACKS_START: startAdding,
