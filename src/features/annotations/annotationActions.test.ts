@@ -1,23 +1,13 @@
 import { action } from '@/core/actions'
-import type { DataRetrievalTypes } from '@/core/appTypes'
-import type { AppThunk, Outcome } from '@/core/thunkUtils'
+import type { Outcome } from '@/core/thunkUtils'
 import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import {
-  createBookmark,
-  deleteBookmark,
-  getBookmarks,
-  updateBookmark,
-} from './bookmarks/bookmarkActions'
-import {
-  createHighlight,
-  deleteHighlight,
-  getHighlights,
-  updateHighlight,
-} from './highlights/highlightActions'
+import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
+import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
 import { createNote, deleteNote, getNotes, updateNote } from './notes/noteActions'
+import { loadOfflineCopy } from './offlineCopies'
 
 const services = setUpLocalServices()
 const { ann, ben } = sampleUsers
@@ -160,39 +150,6 @@ describe('writes', () => {
 })
 
 describe('lists', () => {
-  it.each<['bookmarks' | 'notes', (type?: DataRetrievalTypes) => AppThunk<Promise<Outcome>>]>([
-    ['bookmarks', getBookmarks],
-    ['notes', getNotes],
-  ])('pages through the %s, and starts over on a refresh', async (kind, load) => {
-    const app = setUp(true, ann)
-    await app.dispatch(load())
-    await services.addRule({ path: `*${kind}`, status: 503 })
-    await app.dispatch(load('NEXT_PAGE'))
-    expect(app.getState()[kind].state).toMatchObject({ loadingMore: false, error: { code: 503 } })
-
-    await app.dispatch(load('NEXT_PAGE'))
-    expect(new Set(app.listed().map(({ id }) => id)).size).toBe(30)
-
-    await app.dispatch(load('REFRESH'))
-    expect(app.listed()).toHaveLength(15)
-    const pages = ['1', '2', '2', '1'].map((page) => ({ query: { page } }))
-    expect(await services.requests(kind)).toMatchObject(pages)
-  })
-
-  it('finds every stored spelling of blue, and requests the colours once', async () => {
-    const app = setUp(true, ann)
-    await app.dispatch(getHighlights({}))
-    await app.dispatch(getHighlights({ color: '#04D2E7' }))
-
-    const colors = app.getState().highlights.highlights.map((entry) => entry.highlightedColor)
-    expect(colors).toEqual(Array(6).fill('#04D2E7'))
-    expect(await services.requests('highlights')).toMatchObject([
-      { path: '/society/api/users/highlights/colors' },
-      { query: { query: '' } },
-      { query: { color: '#1AC8E0,#04D2E7,#87adcc' } },
-    ])
-  })
-
   it('drops a response that arrives after its user has signed out', async () => {
     const app = setUp(true, ann)
     const load = app.dispatch(getNotes())
@@ -201,5 +158,22 @@ describe('lists', () => {
     await load
     expect(await services.requests('/1001/notes')).toMatchObject([{ status: 200 }])
     expect(app.listed()).toEqual([])
+  })
+
+  it('keeps the offline copy when a later page fails', async () => {
+    const app = setUp(true, ann)
+    await app.dispatch(loadOfflineCopy('notes'))
+    const copy = app.getState().notes.offlineNotes
+    expect(copy).toHaveLength(40)
+
+    // The newest rule wins, so page 1 passes and page 2 fails.
+    await services.addRule({ path: '*notes', status: 503 })
+    await services.addRule({ path: '*notes', delay_ms: 1 })
+    await app.dispatch(loadOfflineCopy('notes'))
+    expect((await services.requests('notes')).slice(3)).toMatchObject([
+      { status: 200 },
+      { status: 503 },
+    ])
+    expect(app.getState().notes.offlineNotes).toBe(copy)
   })
 })

@@ -8,7 +8,7 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { useChapterList } from './annotationHooks'
-import { useGetHighlightsForSearch } from './annotationListHooks'
+import { useAnnotationPages } from './useAnnotationPages'
 import { writeAnnotation } from './writeAnnotation'
 
 const services = setUpLocalServices()
@@ -104,20 +104,38 @@ it('shows offline what each chapter last had, not its deleted last bookmark', as
   expect(app.verses()).toEqual(['1:1'])
 })
 
-it('loads a list once, not again after a failure, but again for another search text', async () => {
-  await services.addRule({ path: '*/1001/highlights', status: 503 })
-  const store = createTestStore({ user: ann })
+it('finds every stored spelling of blue, and requests the colours once', async () => {
   const { result, rerender } = renderHook(
-    (text: string) => useGetHighlightsForSearch(undefined, text),
-    {
-      wrapper: within(store),
-      initialProps: '',
-    },
+    (color: string) => useAnnotationPages('highlights', { color }),
+    { wrapper: within(createTestStore({ user: ann })), initialProps: '#7FD713' },
   )
-  await waitFor(() => expect(store.getState().highlights.state.error).toBeTruthy(), patience)
+  await waitFor(() => expect(result.current.records).toHaveLength(2), patience)
+  rerender('#04D2E7')
+  await waitFor(() => expect(result.current.records).toHaveLength(6), patience)
 
-  rerender('psalm')
-  await waitFor(() => expect(result.current.highlights).toHaveLength(1), patience)
-  const requests = await services.requests('/1001/highlights')
-  expect(requests).toMatchObject([{ query: { query: '' } }, { query: { query: 'psalm' } }])
+  expect(await services.requests('highlights')).toMatchObject([
+    { path: '/society/api/users/highlights/colors' },
+    { query: { page: '1' } },
+    { query: { page: '1', color: '#1AC8E0,#04D2E7,#87adcc' } },
+  ])
+})
+
+it('requests the same page again after a failure, and starts over on a refresh', async () => {
+  const { result } = renderHook(() => useAnnotationPages('notes'), {
+    wrapper: within(createTestStore({ user: ann })),
+  })
+  const expectRecords = (count: number) =>
+    waitFor(() => expect(result.current.records).toHaveLength(count), patience)
+  // Two pages fill the window.
+  await expectRecords(30)
+  await services.addRule({ path: '*notes', status: 503 })
+  act(() => result.current.fetchNextPage?.())
+  await waitFor(() => expect(result.current.hasFailed).toBe(true), patience)
+
+  act(() => result.current.retry())
+  await expectRecords(40)
+  act(() => result.current.refresh())
+  await expectRecords(30)
+  const pages = ['1', '2', '3', '3', '1', '2'].map((page) => ({ query: { page } }))
+  expect(await services.requests('notes')).toMatchObject(pages)
 })

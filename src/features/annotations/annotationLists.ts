@@ -1,13 +1,6 @@
 import type { EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import {
-  failLoad,
-  finishLoad,
-  initialMeta,
-  startLoad,
-  type ItemState,
-  type PageMeta,
-} from '@/core/loadState'
+import { failLoad, startLoad, type ItemState } from '@/core/loadState'
 import type { AnnotationId, WireAnnotation } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import { checkTempId } from '@/core/temporaryIds'
@@ -15,7 +8,7 @@ import { isEqual } from '@/core/utils/isEqual'
 
 // The handlers that the bookmarks, highlights and notes slices have in common.
 
-type Paged = { state: EditableListState }
+type Slice = { state: EditableListState }
 type Item = { id: AnnotationId; state: ItemState }
 
 export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
@@ -23,38 +16,16 @@ export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
   record.bookId === place.bookId &&
   Number(record.chapter) === Number(place.chapter)
 
-export const startList = ({ state }: Paged) => startLoad(state)
+export const startList = ({ state }: Slice) => startLoad(state)
 
-export function startMore({ state }: Paged) {
-  state.loadingMore = true
-  state.error = false
-}
+export const failList = ({ state }: Slice, { error }: { error: Failure }) => failLoad(state, error)
 
-export function startRefresh({ state }: Paged) {
-  Object.assign(state, { refreshing: true, error: false, retryTime: 0, meta: initialMeta() })
-}
-
-export function finishFirstPage({ state }: Paged, meta: PageMeta) {
-  finishLoad(state)
-  Object.assign(state, { refreshing: false, meta })
-}
-
-export function finishMore({ state }: Paged, meta: PageMeta) {
-  Object.assign(state, { loadingMore: false, retryTime: 0, meta })
-}
-
-export function failList({ state }: Paged, { error }: { error: Failure }) {
-  failLoad(state, error)
-  state.loadingMore = false
-  state.refreshing = false
-}
-
-export function startCreate({ state }: Paged) {
+export function startCreate({ state }: Slice) {
   state.creating = true
   state.error = false
 }
 
-export function failCreate({ state }: Paged, { error }: { error: Failure }) {
+export function failCreate({ state }: Slice, { error }: { error: Failure }) {
   state.creating = false
   state.error = error
 }

@@ -87,8 +87,7 @@ export function annotationFunctions(getApiToken: GetApiToken) {
     bookmarkDelete: (userId: number, id: AnnotationId) =>
       send({ method: 'DELETE', path: path`users/${userId}/bookmarks/${id}` }),
 
-    /** `color` is a list of colours joined by ",". */
-    highlightsGet: (userId: number, params: { page: number; query?: string; color?: string }) =>
+    highlightsGet: (userId: number, params: { page: number }) =>
       send({
         schema: 'highlights',
         path: path`users/${userId}/highlights`,

@@ -1,10 +1,9 @@
 import { action } from '@/core/actions'
-import { DataRetrievalTypes } from '@/core/appTypes'
 import type { WireBookmark } from '@/core/records/annotation'
 import { createThunk } from '@/core/thunkUtils'
 import { requireUserId } from '@/store/shared/selectors'
 
-import { getPage, pageInfix, placeOf, type FromSelection } from '../annotationRequests'
+import { placeOf, type FromSelection } from '../annotationRequests'
 import { annotationChange, annotationCreate } from '../annotationWrites'
 
 type BookmarkDraft = FromSelection<Omit<WireBookmark, 'verse'>> & {
@@ -20,21 +19,14 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-const loadBookmarks = createThunk({
-  async onStart(retrievalType: DataRetrievalTypes, { api, getState }) {
-    const page = getPage(retrievalType, getState().bookmarks.state.meta)
-    const { data, meta } = await api.bookmarksGet(requireUserId(getState()), { page })
-    return { bookmarks: data, meta: meta.pagination }
-  },
+export const getBookmarks = createThunk({
+  onStart: (_: void, { api, getState }) => api.bookmarksGet(requireUserId(getState()), { page: 1 }),
   actions: [
-    (type) => action(`BOOKMARKS${pageInfix[type]}_START`),
-    (page, type) => action(`BOOKMARKS${pageInfix[type]}_SUCCESS`, page),
+    () => action('BOOKMARKS_START'),
+    ({ data }) => action('BOOKMARKS_SUCCESS', { bookmarks: data }),
     (error) => action('BOOKMARKS_FAILED', { error }),
   ],
 })
-
-export const getBookmarks = (retrievalType: DataRetrievalTypes = DataRetrievalTypes.INITIAL_PAGE) =>
-  loadBookmarks(retrievalType)
 
 const toBookmark = ({ chapterStart, verseStart, verseEnd, ...fields }: BookmarkDraft) => ({
   ...fields,

@@ -1,6 +1,6 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { initialItemState, type PageMeta } from '@/core/loadState'
+import { finishLoad, initialItemState } from '@/core/loadState'
 import type {
   AnnotationId,
   AnnotationPlace,
@@ -13,16 +13,10 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 import * as lists from '../annotationLists'
 import { temporaryRecordsTable } from '../temporaryRecordsTable'
 
-type Page = { bookmarks: WireBookmark[]; meta: PageMeta }
-
 declare module '@/core/actions' {
   interface ActionPayloads {
     BOOKMARKS_START: undefined
-    BOOKMARKS_SUCCESS: Page
-    BOOKMARKS_MORE_START: undefined
-    BOOKMARKS_MORE_SUCCESS: Page
-    BOOKMARKS_REFRESH_START: undefined
-    BOOKMARKS_REFRESH_SUCCESS: Page
+    BOOKMARKS_SUCCESS: { bookmarks: WireBookmark[] }
     BOOKMARKS_FAILED: { error: Failure }
     BOOKMARK_CREATE_START: undefined
     BOOKMARK_CREATE_SUCCESS: AnnotationPlace & { bookmark: WireBookmark }
@@ -39,6 +33,7 @@ declare module '@/core/actions' {
 }
 
 export interface BookmarksState {
+  /** The first page, for the library search. */
   bookmarks: Bookmark[]
   /** All of the user's bookmarks, for use without a connection. */
   offlineBookmarks: WireBookmark[]
@@ -53,22 +48,13 @@ export const initialState: BookmarksState = {
   state: initialEditableListState(),
 }
 
-function receiveFirstPage(slice: BookmarksState, { bookmarks, meta }: Page) {
-  slice.bookmarks = bookmarks.map(initialItemState)
-  lists.finishFirstPage(slice, meta)
-}
-
 export const bookmarksReducer = processReducers(initialState, [
   createReducer<BookmarksState>({
     BOOKMARKS_START: lists.startList,
-    BOOKMARKS_SUCCESS: receiveFirstPage,
-    BOOKMARKS_MORE_START: lists.startMore,
-    BOOKMARKS_MORE_SUCCESS(slice, { bookmarks, meta }) {
-      slice.bookmarks.push(...bookmarks.map(initialItemState))
-      lists.finishMore(slice, meta)
+    BOOKMARKS_SUCCESS(slice, { bookmarks }) {
+      slice.bookmarks = bookmarks.map(initialItemState)
+      finishLoad(slice.state)
     },
-    BOOKMARKS_REFRESH_START: lists.startRefresh,
-    BOOKMARKS_REFRESH_SUCCESS: receiveFirstPage,
     BOOKMARKS_FAILED: lists.failList,
 
     BOOKMARK_CREATE_START: lists.startCreate,

@@ -1,12 +1,11 @@
 import { action } from '@/core/actions'
-import { DataRetrievalTypes } from '@/core/appTypes'
 import type { WireHighlight } from '@/core/records/annotation'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { requireUserId } from '@/store/shared/selectors'
 
-import { getPage, pageInfix, placeOf } from '../annotationRequests'
+import { placeOf } from '../annotationRequests'
 import { annotationChange, annotationCreate } from '../annotationWrites'
-import { getColorFilter, mapHighlightColors } from './highlightColors'
+import { mapHighlightColors } from './highlightColors'
 
 type HighlightDraft = Omit<WireHighlight, 'id'>
 
@@ -26,33 +25,12 @@ export async function getColors({ api, dispatch, getState }: ThunkContext) {
   return colors
 }
 
-interface HighlightsRequest {
-  retrievalType?: DataRetrievalTypes
-  /** One of `usedHighlightColors`. */
-  color?: string
-  searchText?: string
-}
-
-const typeOf = ({ retrievalType = DataRetrievalTypes.INITIAL_PAGE }: HighlightsRequest) =>
-  retrievalType
-
 export const getHighlights = createThunk({
-  async onStart(request: HighlightsRequest, context) {
-    const colors = await getColors(context)
-    const params = {
-      page: getPage(typeOf(request), context.getState().highlights.state.meta),
-      query: request.searchText ?? '',
-      ...(request.color && { color: getColorFilter(request.color, colors) }),
-    }
-    const { data, meta } = await context.api.highlightsGet(
-      requireUserId(context.getState()),
-      params,
-    )
-    return { highlights: mapHighlightColors(data), meta: meta.pagination }
-  },
+  onStart: (_: void, { api, getState }) =>
+    api.highlightsGet(requireUserId(getState()), { page: 1 }),
   actions: [
-    (request) => action(`HIGHLIGHTS${pageInfix[typeOf(request)]}_START`),
-    (page, request) => action(`HIGHLIGHTS${pageInfix[typeOf(request)]}_SUCCESS`, page),
+    () => action('HIGHLIGHTS_START'),
+    ({ data }) => action('HIGHLIGHTS_SUCCESS', { highlights: mapHighlightColors(data) }),
     (error) => action('HIGHLIGHTS_FAILED', { error }),
   ],
 })

@@ -1,6 +1,6 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { initialItemState, initialMeta, type PageMeta } from '@/core/loadState'
+import { finishLoad, initialItemState } from '@/core/loadState'
 import type {
   AnnotationId,
   AnnotationPlace,
@@ -14,17 +14,11 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 import * as lists from '../annotationLists'
 import { temporaryRecordsTable } from '../temporaryRecordsTable'
 
-type Page = { highlights: WireHighlight[]; meta: PageMeta }
-
 declare module '@/core/actions' {
   interface ActionPayloads {
     HIGHLIGHTS_COLORS_SUCCESS: { colors: HighlightColor[] }
     HIGHLIGHTS_START: undefined
-    HIGHLIGHTS_SUCCESS: Page
-    HIGHLIGHTS_MORE_START: undefined
-    HIGHLIGHTS_MORE_SUCCESS: Page
-    HIGHLIGHTS_REFRESH_START: undefined
-    HIGHLIGHTS_REFRESH_SUCCESS: Page
+    HIGHLIGHTS_SUCCESS: { highlights: WireHighlight[] }
     HIGHLIGHTS_FAILED: { error: Failure }
     HIGHLIGHT_CREATE_START: undefined
     HIGHLIGHT_CREATE_SUCCESS: AnnotationPlace & { highlight: WireHighlight }
@@ -41,6 +35,7 @@ declare module '@/core/actions' {
 }
 
 export interface HighlightsState {
+  /** The first page, for the library search. */
   highlights: Highlight[]
   /** All of the user's highlights, for use without a connection. */
   offlineHighlights: WireHighlight[]
@@ -58,29 +53,16 @@ export const initialState: HighlightsState = {
   state: initialEditableListState(),
 }
 
-function receiveFirstPage(slice: HighlightsState, { highlights, meta }: Page) {
-  slice.highlights = highlights.map(initialItemState)
-  lists.finishFirstPage(slice, meta)
-}
-
 export const highlightsReducer = processReducers(initialState, [
   createReducer<HighlightsState>({
     HIGHLIGHTS_COLORS_SUCCESS(slice, { colors }) {
       slice.colors = colors
     },
-    HIGHLIGHTS_START(slice) {
-      lists.startList(slice)
-      // The new list may be of another colour or search text, to which the old pages don't belong.
-      slice.state.meta = initialMeta()
+    HIGHLIGHTS_START: lists.startList,
+    HIGHLIGHTS_SUCCESS(slice, { highlights }) {
+      slice.highlights = highlights.map(initialItemState)
+      finishLoad(slice.state)
     },
-    HIGHLIGHTS_SUCCESS: receiveFirstPage,
-    HIGHLIGHTS_MORE_START: lists.startMore,
-    HIGHLIGHTS_MORE_SUCCESS(slice, { highlights, meta }) {
-      slice.highlights.push(...highlights.map(initialItemState))
-      lists.finishMore(slice, meta)
-    },
-    HIGHLIGHTS_REFRESH_START: lists.startRefresh,
-    HIGHLIGHTS_REFRESH_SUCCESS: receiveFirstPage,
     HIGHLIGHTS_FAILED: lists.failList,
 
     HIGHLIGHT_CREATE_START: lists.startCreate,

@@ -1,11 +1,10 @@
 import { action } from '@/core/actions'
-import { DataRetrievalTypes } from '@/core/appTypes'
 import type { WireNote } from '@/core/records/annotation'
 import { createThunk } from '@/core/thunkUtils'
 import { formatDate } from '@/i18n/dates'
 import { requireUserId } from '@/store/shared/selectors'
 
-import { getPage, pageInfix, placeOf, type FromSelection } from '../annotationRequests'
+import { placeOf, type FromSelection } from '../annotationRequests'
 import { annotationChange, annotationCreate } from '../annotationWrites'
 
 type NoteDraft = FromSelection<WireNote>
@@ -18,21 +17,14 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-const loadNotes = createThunk({
-  async onStart(retrievalType: DataRetrievalTypes, { api, getState }) {
-    const page = getPage(retrievalType, getState().notes.state.meta)
-    const { data, meta } = await api.notesGet(requireUserId(getState()), { page })
-    return { notes: data, meta: meta.pagination }
-  },
+export const getNotes = createThunk({
+  onStart: (_: void, { api, getState }) => api.notesGet(requireUserId(getState()), { page: 1 }),
   actions: [
-    (type) => action(`NOTES${pageInfix[type]}_START`),
-    (page, type) => action(`NOTES${pageInfix[type]}_SUCCESS`, page),
+    () => action('NOTES_START'),
+    ({ data }) => action('NOTES_SUCCESS', { notes: data }),
     (error) => action('NOTES_FAILED', { error }),
   ],
 })
-
-export const getNotes = (retrievalType: DataRetrievalTypes = DataRetrievalTypes.INITIAL_PAGE) =>
-  loadNotes(retrievalType)
 
 const createStampedNote = annotationCreate<NoteDraft, WireNote>('Note', {
   async send(api, userId, { chapterStart: chapter, verseText, ...fields }) {

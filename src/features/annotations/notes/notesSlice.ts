@@ -1,6 +1,6 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { createItemState, type PageMeta } from '@/core/loadState'
+import { createItemState, finishLoad } from '@/core/loadState'
 import type { AnnotationId, AnnotationPlace, Note, WireNote } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
@@ -8,16 +8,10 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 import * as lists from '../annotationLists'
 import { temporaryRecordsTable } from '../temporaryRecordsTable'
 
-type Page = { notes: WireNote[]; meta: PageMeta }
-
 declare module '@/core/actions' {
   interface ActionPayloads {
     NOTES_START: undefined
-    NOTES_SUCCESS: Page
-    NOTES_MORE_START: undefined
-    NOTES_MORE_SUCCESS: Page
-    NOTES_REFRESH_START: undefined
-    NOTES_REFRESH_SUCCESS: Page
+    NOTES_SUCCESS: { notes: WireNote[] }
     NOTES_FAILED: { error: Failure }
     NOTE_CREATE_START: undefined
     NOTE_CREATE_SUCCESS: AnnotationPlace & { note: WireNote }
@@ -34,6 +28,7 @@ declare module '@/core/actions' {
 }
 
 export interface NotesState {
+  /** The first page, for the library search. */
   notes: Note[]
   /** All of the user's notes, for use without a connection. */
   offlineNotes: WireNote[]
@@ -48,22 +43,13 @@ export const initialState: NotesState = {
   state: initialEditableListState(),
 }
 
-function receiveFirstPage(slice: NotesState, { notes, meta }: Page) {
-  slice.notes = notes.map((note) => createItemState(note))
-  lists.finishFirstPage(slice, meta)
-}
-
 export const notesReducer = processReducers(initialState, [
   createReducer<NotesState>({
     NOTES_START: lists.startList,
-    NOTES_SUCCESS: receiveFirstPage,
-    NOTES_MORE_START: lists.startMore,
-    NOTES_MORE_SUCCESS(slice, { notes, meta }) {
-      slice.notes.push(...notes.map((note) => createItemState(note)))
-      lists.finishMore(slice, meta)
+    NOTES_SUCCESS(slice, { notes }) {
+      slice.notes = notes.map((note) => createItemState(note))
+      finishLoad(slice.state)
     },
-    NOTES_REFRESH_START: lists.startRefresh,
-    NOTES_REFRESH_SUCCESS: receiveFirstPage,
     NOTES_FAILED: lists.failList,
 
     NOTE_CREATE_START: lists.startCreate,
