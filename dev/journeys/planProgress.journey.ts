@@ -14,6 +14,8 @@ import { expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './s
 import { expect, test } from './support/test'
 
 test.use({ permissions: ['notifications'], timezoneId: 'America/Los_Angeles' })
+// The passages are heard in real time.
+test.slow()
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const dialog = (page: Page) => page.getByTestId('dialog')
