@@ -91,6 +91,21 @@ test('a closed reader keeps the position, and the day also completes without it'
   await expect(page.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
 })
 
+test('a day with neither texts nor downloads asks for a connection', async ({
+  page,
+  services,
+  device,
+}) => {
+  await askService(services, 'POST plans/59/start', { start_date: '2030-01-01' })
+  await askService(services, 'POST plans/day/591/complete', {})
+  await signIn(page)
+  await services.addRule({ path: '*/playlists/*', drop: true, times: 0 })
+  await openPlan(page, 'Four days')
+  await device.goOffline()
+  await button(page, 'Continue Plan').click()
+  await expect(dialog(page)).toContainText('Connect to a network')
+})
+
 test('"One day" ends with its bonus link', async ({ page, context }) => {
   await context.route('https://example.org/**', (route) => route.fulfill({ body: '' }))
   await signIn(page)
