@@ -17,7 +17,7 @@ import { getPlayingPlanId } from '../../planSelectors'
 import { reportFailure } from '@/components/reportFailure'
 import type { PlanStatus } from './usePlanDetailHooks'
 
-const item = (text: TextKey, icon: IconName, onPress: () => void) => ({
+const item = (text: TextKey, icon: IconName, onPress: () => unknown) => ({
   title: translateText(text),
   icon,
   onPress,

@@ -18,7 +18,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { getPlayingPlaylistId } from '../../playlistSelectors'
 
-const item = (text: TextKey, icon: IconName, onPress: () => void) => ({
+const item = (text: TextKey, icon: IconName, onPress: () => unknown) => ({
   title: translateText(text),
   icon,
   onPress,
