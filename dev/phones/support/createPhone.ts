@@ -91,8 +91,8 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
 
     async press(target: Target) {
       const view = await findTouchable(target)
-      await touch(view, 'topTouchStart')
-      await touch(view, 'topTouchEnd')
+      // Sent together: a slow render in between would turn the tap into a long press.
+      await Promise.all([touch(view, 'topTouchStart'), touch(view, 'topTouchEnd')])
     },
     /** Keeps the finger down until `until` shows. */
     async longPress(target: Target, until: Target) {
