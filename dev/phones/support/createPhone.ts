@@ -43,8 +43,13 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
     }
   }
 
+  // A view is there before its effects have run, and with them those that ready the navigator.
   const findTouchable = (target: Target) =>
-    waitFor(inspect(target), () => findViews(touchableRoots(roots()), target).find(isEnabled))
+    waitFor(inspect(target), () =>
+      app().runtime.isRendering()
+        ? undefined
+        : findViews(touchableRoots(roots()), target).find(isEnabled),
+    )
 
   /** Sends a native event, such as "topScroll", to a view, and lets React render. */
   async function send(view: View, event: string, payload?: object) {
