@@ -1,7 +1,6 @@
 import { Fragment, memo, useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
 import { View } from 'react-native'
 
-import { Icon, type IconName } from '@/components/Icon'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { Text } from '@/components/Text'
 import type { VerifiedIconPress } from '@/components/VerifiedIcon'
@@ -17,9 +16,10 @@ import { Verse } from '@/features/reader/text/Verse'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { s, vs } from '@/theme/scale'
+import { vs } from '@/theme/scale'
 
 import { getVerseAt } from './getVerseAt'
+import { PassageNotice } from './PassageNotice'
 
 interface Props {
   item: PlaylistItem
@@ -33,13 +33,15 @@ interface Props {
 
 const doNothing = () => undefined
 
-/** Changes once for each verse, and only for the passage that is playing. */
-const usePlayingIndex = (item: PlaylistItem) =>
-  useSyncExternalStore(audioPlayer.subscribe, () =>
-    audioPlayer.isPlaying() && audioPlayer.getTrack()?.id === item.id
-      ? getVerseAt(item, audioPlayer.getProgress().position)
-      : -1,
-  )
+/** Re-renders its caller once for each verse, not with each step of the position. */
+function usePassagePlayback(item: PlaylistItem) {
+  const getIsPlaying = () => audioPlayer.isPlaying() && audioPlayer.getTrack()?.id === item.id
+  const getIndex = () => (getIsPlaying() ? getVerseAt(item, audioPlayer.getProgress().position) : -1)
+  return {
+    isPlaying: useSyncExternalStore(audioPlayer.subscribe, getIsPlaying),
+    playingIndex: useSyncExternalStore(audioPlayer.subscribe, getIndex),
+  }
+}
 
 export const Passage = memo(function Passage({ item, isLoading, onVerseChange, ...on }: Props) {
   const { id, bookId, chapterStart: chapter, verseText, metadata } = item
@@ -47,7 +49,7 @@ export const Passage = memo(function Passage({ item, isLoading, onVerseChange, .
   const styles = useStyles()
   const appearance = useVerseAppearance(useGetIsBibleRTL(bibleId))
   const { theme, oneVersePerLine } = appearance
-  const playingIndex = usePlayingIndex(item)
+  const { isPlaying, playingIndex } = usePassagePlayback(item)
   const navigateToVerse = useNavigateToVerse()
   const onPress = useCallback(
     (verse: number) => navigateToVerse({ bibleId, bookId, chapter, verse }),
@@ -85,18 +87,14 @@ export const Passage = memo(function Passage({ item, isLoading, onVerseChange, .
     return <Text style={[appearance.styles.text, appearance.styles.paragraph]}>{views}</Text>
   }
 
-  const renderNotice = (icon: IconName, text: string) => (
-    <View style={styles.notice}>
-      <Icon name={icon} size={s(40)} color={theme.quietText} />
-      <Text style={{ color: theme.quietText }}>{text}</Text>
-    </View>
-  )
-
   function renderBody() {
     if (verseText) return renderVerses(verseText)
-    if (verseText === null && hasItemAudio(item)) return renderNotice('volume-up', 'Audio Only')
-    if (isLoading) return <LoadingIndicator containerStyle={styles.notice} />
-    return renderNotice('warning', translateText('noContentAvailable'))
+    const color = theme.quietText
+    if (verseText === null && hasItemAudio(item)) {
+      return <PassageNotice icon="playing-audio" text="Audio Only" color={color} isPulsing={isPlaying} />
+    }
+    if (isLoading) return <LoadingIndicator containerStyle={styles.loading} />
+    return <PassageNotice icon="not-available" text={translateText('noContentAvailable')} color={color} />
   }
 
   const isMissing = verseText === undefined && !isLoading
@@ -123,5 +121,5 @@ export const Passage = memo(function Passage({ item, isLoading, onVerseChange, .
 const useStyles = makeStyles(() => ({
   passage: { paddingHorizontal: layout.SCREEN_MARGIN - getVersePadding(), paddingVertical: vs(16) },
   title: { paddingHorizontal: getVersePadding(), paddingBottom: vs(12) },
-  notice: { alignItems: 'center', gap: vs(8), paddingVertical: vs(24) },
+  loading: { paddingVertical: vs(24) },
 }))

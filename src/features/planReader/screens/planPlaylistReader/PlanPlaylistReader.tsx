@@ -1,4 +1,5 @@
 import { useIsFocused } from '@react-navigation/native'
+import { StatusBar } from 'expo-status-bar'
 import { useEffect, useLayoutEffect } from 'react'
 import { View } from 'react-native'
 
@@ -8,6 +9,7 @@ import { LoadingIndicator } from '@/components/LoadingIndicator'
 import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
+import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { useGetPlanDay } from '@/features/plans/planHooks'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
@@ -73,23 +75,24 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
         testID="reader-leave"
         name={isPlan ? 'close' : 'chevron-down'}
         aria-label={translateText('collapse')}
+        color={theme.headerIcons}
         onPress={leave}
         style={styles.leave}
       />
     )
     navigation.setOptions({
-      title: '',
+      headerStyle: { backgroundColor: theme.headerBackground },
       headerLeft: isPlan ? () => null : button,
       headerRight: isPlan ? button : undefined,
     })
-  }, [navigation, isPlan, styles])
+  }, [navigation, isPlan, styles, theme])
 
   function renderContent() {
     if (playlist) {
       return (
         <PlanPlaylistReaderScreen
           key={playlist.id}
-          title={plan && day ? getDayTitle(plan, day) : playlist.name}
+          title={plan && day ? getDayTitle(plan, day) : changeJXRToESVParagraph(playlist.name)}
           items={playlist.items}
           isLoading={(day ?? playlist).state.loading || Boolean(plan?.state.loading)}
           openedItemId={route.params?.itemId}
@@ -104,6 +107,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
 
   return (
     <View style={[styles.screen, { backgroundColor: theme.background }]} testID="playlist-reader">
+      {isFocused && <StatusBar style={theme.statusBar} animated />}
       {renderContent()}
       <MiniPlayer
         currentTheme={theme}

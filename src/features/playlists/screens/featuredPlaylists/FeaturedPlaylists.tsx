@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect, useMemo } from 'react'
 
 import { List } from '@/components/list/List'
@@ -7,14 +8,13 @@ import { getMappedPlaylists } from '@/components/rows/playlistRows'
 import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
-import type { ScreenProps } from '@/core/screenProps'
+import type { ScreenNavigation } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 
 import { useGetPlaylists } from '../../playlistHooks'
 
-type Props = ScreenProps<'DISCOVER_ALL_FEATURED_PLAYLISTS' | 'PLAYLISTS_FEATURED'>
-
-export function FeaturedPlaylists({ navigation }: Props) {
+export function FeaturedPlaylists() {
+  const navigation = useNavigation<ScreenNavigation>()
   const listEnd = useSafeListEnd()
   const { playlists, isLoading, hasFailed, retry, paging } = useGetPlaylists('FEATURED')
   const data = useMemo(() => [{ data: getMappedPlaylists(playlists) }], [playlists])

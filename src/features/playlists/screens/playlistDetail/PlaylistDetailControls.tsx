@@ -138,7 +138,7 @@ const useStyles = makeStyles((colors) => ({
     paddingHorizontal: layout.SCREEN_MARGIN,
     paddingVertical: s(8),
   },
-  buttons: { flex: 1, alignItems: 'flex-start', gap: s(8) },
-  button: { marginVertical: 0, maxWidth: '100%' },
+  buttons: { flex: 1, gap: s(8) },
+  button: { marginVertical: 0 },
   play: { backgroundColor: colors.brandRedLight },
 }))

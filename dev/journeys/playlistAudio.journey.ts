@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test'
+import { chooseFromMenu } from './support/planSteps'
+import { dismissError, openPlaylist, row } from './support/playlistSteps'
+import { john3, openReader, verse } from './support/readerSteps'
+import { expectSound, startListening } from './support/soundSteps'
+import { expectScreen, makeLink, openTab, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const reader = (page: Page) => page.getByTestId('playlist-reader')
+const playingVerse = (page: Page) => reader(page).locator('#playing-verse')
+
+test.beforeEach(({ page }) => startListening(page))
+
+test('a selected verse becomes a playlist and is heard', async ({ page, services }) => {
+  await signIn(page, 'cleo')
+  await openReader(page, services, john3)
+  await verse(page, 2).click()
+  await page.getByTestId('addButton').click()
+  await page.getByTestId('add-to-playlist').click()
+  await page.getByTestId('playlist-name').fill('First')
+  await button(page, 'Save').click()
+  await expect(page.getByTestId('playlist-name')).toBeHidden()
+  await button(page, 'Collapse').click()
+
+  await openPlaylist(page, 'First')
+  await page.getByTestId('playlist-play').click()
+  await expectSound(page, '')
+  await expect(playingVerse(page)).toContainText('²')
+  await expect(reader(page).getByRole('heading', { name: 'John 3:2' })).toBeVisible()
+})
+
+test('the text follows the voice past a passage without audio', async ({ page }) => {
+  await signIn(page)
+  await openPlaylist(page, 'Zeta')
+  await row(page, 'John 1').click()
+  await expect(playingVerse(page)).toContainText('¹')
+  await expect(playingVerse(page)).toContainText('²')
+  await expect(playingVerse(page)).toContainText('⁶', { timeout: 15_000 })
+  await expect(playingVerse(page)).toBeInViewport()
+  await reader(page).getByTestId('play-button').click()
+  await expect(playingVerse(page)).toBeHidden()
+
+  await page.reload()
+  await expect(reader(page).getByRole('heading', { name: 'Philippians 4:6-7' })).toBeInViewport()
+  await reader(page).getByTestId('verse').last().click()
+  await expect(page.getByTestId('chapter-detail')).toBeInViewport()
+})
+
+test('a passage far down a long playlist opens in view', async ({ page, services }) => {
+  await page.goto(await makeLink(services, 'playlist', { playlistId: 750 }))
+  await row(page, 'John 1:1').hover()
+  await page.mouse.wheel(0, 100_000)
+  await row(page, 'John 10:18').click()
+  await expect(playingVerse(page)).toContainText('¹⁸')
+  await expect(playingVerse(page)).toBeInViewport()
+})
+
+test('search results play as a playlist', async ({ page, services }) => {
+  await signIn(page)
+  await openTab(page, 'bible')
+  await page.getByRole('button', { name: 'Search your Bible' }).click()
+  await page.getByRole('textbox').fill('loved')
+  await page.getByRole('textbox').press('Enter')
+  await services.addRule({ path: '*/check/types', drop: true })
+  await page.getByTestId('play-results').click()
+  await dismissError(page)
+  await page.getByTestId('play-results').click()
+  await expectScreen(page, 'Search...: loved')
+  await expect(button(page, 'Change Bible or Language')).toBeHidden()
+  await button(page, 'Save').click()
+  await expect(button(page, 'Change Bible or Language')).toBeVisible()
+  await page.getByTestId('playlist-play').click()
+  await expect(playingVerse(page)).toContainText(/loved/i)
+})
+
+test('highlights play as a playlist', async ({ page }) => {
+  await signIn(page)
+  await openTab(page, 'library')
+  await page.getByTestId('library-highlights').click()
+  await page.getByTestId('play-highlights').click()
+  await expectScreen(page, 'Highlights')
+  await page.getByTestId('playlist-play').click()
+  await expectSound(page, '')
+  await expect(playingVerse(page)).toBeVisible()
+})
+
+test('a downloaded playlist is read and heard offline', async ({ page, services, device }) => {
+  await signIn(page)
+  await page.goto(await makeLink(services, 'playlist', { playlistId: 501 }))
+  await button(page, 'Follow').click()
+  await services.addRule({ path: '*/text', delay_ms: 1000 })
+  await chooseFromMenu(page, 'Download')
+  const progress = page.getByRole('progressbar', { name: 'Downloading playlist...' })
+  await expect(progress).toBeVisible()
+  await expect(progress).toBeHidden({ timeout: 20_000 })
+  await expect.poll(async () => (await services.requests('item-mp3')).length).toBe(4)
+  await page.waitForLoadState('networkidle')
+  await page.getByTestId('playlist-menu').click()
+  await expect(button(page, 'Downloaded')).toBeDisabled()
+  await page.keyboard.press('Escape')
+
+  await device.goOffline()
+  await row(page, 'Luke 22').click()
+  await expectSound(page, 'blob:')
+  await expect(playingVerse(page)).toContainText('¹⁹')
+})
+
+test('offline, a playlist of which nothing is on the device says so', async ({ page, device }) => {
+  await signIn(page)
+  await openPlaylist(page, 'Chapters')
+  await button(page, 'Back').click()
+  await device.goOffline()
+  await row(page, 'Zeta').click()
+  await row(page, 'John 1').click()
+  await dismissError(page, 'No content available.')
+})

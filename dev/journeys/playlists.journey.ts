@@ -1,0 +1,172 @@
+import type { Page } from '@playwright/test'
+import { deleteRow, drag, moveRow } from './support/listSteps'
+import { askService, chooseFromMenu } from './support/planSteps'
+import { dismissError, openPlaylist, openPlaylists, row } from './support/playlistSteps'
+import { john3, openReader } from './support/readerSteps'
+import { expectScreen, makeLink, sendSignInForm, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
+async function expectAbove(page: Page, upper: string, lower: string) {
+  const top = async (name: string) => (await row(page, name).boundingBox())?.y ?? NaN
+  await expect.poll(async () => (await top(upper)) < (await top(lower))).toBe(true)
+}
+
+test('a failed addition stays open, and a slow one adds once', async ({ page, services }) => {
+  await signIn(page)
+  await openReader(page, services, john3)
+  await button(page, 'More...').click()
+  await button(page, 'Add to Playlist or Plan').click()
+  await page.getByTestId('add-to-playlist').click()
+  await expect(row(page, 'Empty')).toBeVisible()
+  await expect(row(page, 'Walk')).toBeHidden()
+
+  for (const failure of [{ drop: true }, { status: 500 }]) {
+    await services.addRule({ path: '*/item', ...failure })
+    await row(page, 'Empty').click()
+    await dismissError(page)
+  }
+  await services.addRule({ path: '*/item', delay_ms: 800 })
+  await row(page, 'Empty').dblclick()
+  await expect(page.getByTestId('playlists-list')).toBeHidden()
+  expect(await askService(services, 'GET playlists/603')).toMatchObject({
+    items: [{ book_id: 'JHN', full_chapter: true }],
+  })
+})
+
+test('a new playlist needs a name, and opens in place of the editor', async ({ page, services }) => {
+  await signIn(page)
+  await openPlaylists(page)
+  await page.getByTestId('add-playlist').click()
+  await button(page, 'Save').click()
+  await expect(page.getByText("Name can't be blank")).toBeVisible()
+  await page.getByTestId('playlist-name').fill('Morning')
+  await services.addRule({ method: 'POST', path: '*/playlists', drop: true })
+  await button(page, 'Save').click()
+  await dismissError(page)
+  await button(page, 'Save').click()
+  await expect(page.getByText('Your playlist is empty.')).toBeVisible()
+  await button(page, 'Back').click()
+  await expect(row(page, 'Morning')).toHaveCount(1)
+})
+
+test('its author edits a shared playlist; failed changes are taken back', async ({ page, services }) => {
+  await signIn(page)
+  await page.goto(await makeLink(services, 'playlist', { playlistId: 602 }))
+  await expect(page.getByText('Playlist by You')).toBeVisible()
+  await chooseFromMenu(page, 'Edit')
+  await expectScreen(page, 'Edit Playlist')
+
+  await services.addRule({ method: 'PUT', path: '*/playlists/602', drop: true })
+  await moveRow(page, /^John 1/, 90)
+  await dismissError(page)
+  await expectAbove(page, 'John 1', 'Romans')
+  const moved = page.waitForResponse((response) => response.request().method() === 'PUT')
+  await moveRow(page, /^John 1/, 90)
+  await moved
+  await expectAbove(page, 'Romans', 'John 1')
+  await deleteRow(page, /^Philippians/)
+  await expect(page.getByText('2 Items')).toBeVisible()
+
+  const addedElsewhere = { fileset_id: 'ENGJXRN2SA', book_id: 'MRK', chapter_start: 1 }
+  await askService(services, 'POST playlists/602/item', addedElsewhere)
+  await page.getByTestId('playlist-name').fill('Omega')
+  await services.addRule({ method: 'PUT', path: '*/playlists/602', status: 500 })
+  await button(page, 'Save').click()
+  await dismissError(page)
+  await button(page, 'Save').click()
+  await expectScreen(page, 'Omega')
+  expect(await askService(services, 'GET playlists/602')).toMatchObject({
+    items: [{ book_id: 'ROM' }, { book_id: 'JHN' }, { book_id: 'MRK' }],
+  })
+})
+
+test('undo takes back the last deletion; the others are sent, also from offline', async ({ page, services, device }) => {
+  const deletions = async () =>
+    (await services.requests('/playlists/'))
+      .filter(({ method }) => method === 'DELETE')
+      .map(({ path }) => path.split('/').at(-1))
+  await signIn(page)
+  await openPlaylists(page)
+  await drag(page, /^Walk/, { x: -150, y: 0 })
+  await page.getByTestId('swipe-action-unfollow').click()
+  await expect(row(page, 'Walk')).toBeHidden()
+
+  await device.goOffline()
+  await deleteRow(page, /^Empty/)
+  await deleteRow(page, /^Zeta/)
+  await button(page, 'Undo').click()
+  await expect(row(page, 'Zeta')).toBeVisible()
+  await button(page, 'Back').click()
+  await openPlaylists(page)
+  await expect(row(page, 'Zeta')).toBeVisible()
+  await expect(row(page, 'Empty')).toBeHidden()
+  await device.goOnline()
+  await expect.poll(deletions).toEqual(['603'])
+})
+
+test('a guest signs in to follow a shared playlist', async ({ page, services }) => {
+  await page.goto(await makeLink(services, 'playlist', { playlistId: 601 }))
+  await expect(page.getByText('Playlist by Ann Lee')).toBeVisible()
+  await button(page, 'Follow').click()
+  await page.getByTestId('dialog-cancel').click()
+  await sendSignInForm(page, 'ben')
+  await expectScreen(page, 'alpha of love')
+
+  await services.addRule({ path: '*/follow', drop: true })
+  await button(page, 'Follow').click()
+  await dismissError(page)
+  await button(page, 'Follow').click()
+  await expect(button(page, 'Following')).toBeVisible()
+  await chooseFromMenu(page, 'Share')
+  await expect.poll(async () => JSON.stringify(await services.requests('/outside/links'))).toContain('Playlist by Ann Lee')
+  await page.goto('/')
+  await openPlaylists(page)
+  await page.getByPlaceholder('Search your playlists...').fill('lo')
+  await expect(row(page, 'alpha')).toBeVisible()
+  // On the second page.
+  await page.getByPlaceholder('Search your playlists...').fill('hundred')
+  await expect(row(page, 'Two Hundred')).toBeVisible()
+})
+
+test("a playlist that fails, is gone or is somebody's draft says so", async ({ page, services }) => {
+  await services.addRule({ path: '*/playlists/601', drop: true })
+  await page.goto(await makeLink(services, 'playlist', { playlistId: 601 }))
+  await button(page, 'Try again').click()
+  await expect(row(page, 'John 3')).toBeVisible()
+  for (const playlistId of [9999, 702]) {
+    await page.goto(await makeLink(services, 'playlist', { playlistId }))
+    await expect(page.getByText(/^(Playlist deleted|No content available)\.$/)).toBeVisible()
+  }
+})
+
+test('a playlist is put into a Bible that has half of it, and saved', async ({ page, services }) => {
+  await signIn(page)
+  await openPlaylist(page, 'Chapters')
+  await button(page, 'Change Bible or Language').click()
+  await page.getByRole('textbox').fill('Reina')
+  await services.addRule({ path: '*/translate', drop: true })
+  await page.getByRole('button', { name: /Reina/ }).first().click()
+  await button(page, 'Try again').click()
+
+  await button(page, 'Save').click()
+  await dismissError(page, 'Some content is unavailable.')
+  await expect(button(page, 'Save')).toBeHidden()
+  await expect(page.getByRole('button', { name: /R60/ })).toHaveCount(1)
+  await expect(row(page, 'Psalms?')).toBeHidden()
+
+  await button(page, 'Back').click()
+  await expect(row(page, 'Psalms?')).toBeVisible()
+  await button(page, 'Back').click()
+  await expect(row(page, 'Chapters')).toHaveCount(2)
+})
+
+test('its passages go into a plan', async ({ page, services }) => {
+  await signIn(page)
+  await openPlaylist(page, 'Chapters')
+  await chooseFromMenu(page, 'Add to Plan')
+  await row(page, 'One day').click()
+  await expect.poll(async () => (await askService(services, 'GET plans/57')).days[0]?.playlist.items.slice(-2))
+    .toMatchObject([{ book_id: 'JHN', full_chapter: true }, { book_id: 'PSA' }])
+})

@@ -1,0 +1,50 @@
+import { openFirstChapter, openTab, signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+test('a playlist plays on while the screen is locked, and is edited', async ({ phone, services }) => {
+  await signIn(phone)
+  await openTab(phone, 'library')
+  await phone.press('library-playlists')
+  await phone.press({ text: 'Chapters' })
+  await phone.press('playlist-play')
+  const { audio } = phone.native
+  await phone.waitFor('the first passage', audio.playing)
+  await phone.find('passage')
+
+  phone.lock()
+  audio.finishTrack()
+  await phone.waitFor('the second passage', () => JSON.stringify(audio.playing() ?? '').includes('PSA'))
+  phone.unlock()
+  await phone.press('reader-leave')
+
+  await phone.press('playlist-menu')
+  await phone.press({ text: 'Edit' })
+  await phone.type('playlist-name', 'Evening')
+  await phone.press('saveButton')
+  await phone.expectGone('edit-playlist-list')
+  await phone.press('playlist-translate')
+  await phone.press({ text: /^King James/ })
+  await phone.find('playlist-save')
+  expect(await services.requests('/translate')).toHaveLength(1)
+})
+
+test('a chapter goes into a new playlist', async ({ phone }) => {
+  await signIn(phone)
+  await openFirstChapter(phone)
+  await phone.press({ label: 'More...' })
+  await phone.press({ label: 'Add to Playlist or Plan' })
+  await phone.press('add-to-playlist')
+  await phone.press('createPlaylist')
+  await phone.type('playlist-name', 'First')
+  await phone.press('saveButton')
+  await phone.expectGone('playlist-name')
+  await phone.expectGone('playlists-list')
+})
+
+test('highlights become a draft', async ({ phone }) => {
+  await signIn(phone)
+  await openTab(phone, 'library')
+  await phone.press('library-highlights')
+  await phone.press('play-highlights')
+  await phone.find('playlist-save')
+})

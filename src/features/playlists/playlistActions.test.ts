@@ -1,0 +1,136 @@
+import type { DataRetrievalTypes } from '@/core/appTypes'
+import { registerDialog } from '@/core/dialog'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
+
+import { storeListedPlaylist } from './localPlaylistActions'
+import { holdPlaylistOpen } from './openPlaylists'
+import {
+  createDraftPlaylist,
+  deletePlaylist,
+  followPlaylist,
+  getPlaylist,
+  getPlaylists,
+  translatePlaylist,
+  updatePlaylist,
+} from './playlistActions'
+import { getUserPlaylist } from './playlistSelectors'
+
+jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
+
+const services = setUpLocalServices()
+beforeEach(() => registerDialog({ show: jest.fn(), hide: jest.fn() }))
+afterEach(() => audioPlayer.reset())
+
+async function setUp(user = sampleUsers.ann) {
+  const store = createTestStore({ user })
+  const loadPage = (retrievalType: DataRetrievalTypes) =>
+    store.dispatch(getPlaylists({ type: 'USER', retrievalType }))
+  await loadPage('INITIAL_PAGE')
+  return {
+    store,
+    loadPage,
+    find: (id: string | number) => getUserPlaylist(store.getState(), String(id)),
+    ids: () => store.getState().playlists.USER.playlists.map(({ id }) => id),
+  }
+}
+
+test('a first page keeps texts, and the unlisted playlists that are open or playing', async () => {
+  const { store, loadPage, find, ids } = await setUp()
+  for (const id of ['501', '502', '503', '601']) await store.dispatch(getPlaylist(id))
+  const close = holdPlaylistOpen('501')
+  await store.dispatch(startPlaylistItems({ playlistId: '502' }))
+  await loadPage('REFRESH')
+  close()
+  expect(ids().sort()).toEqual(['501', '502', '601', '602', '603', '604', '701'])
+  expect(find(601)?.items[0]?.verseText).toHaveLength(3)
+})
+
+test('a playlist that a later page repeats is held once', async () => {
+  const { store, loadPage, ids } = await setUp(sampleUsers.ben)
+  await store.dispatch(getPlaylist('750'))
+  await loadPage('NEXT_PAGE')
+  expect(ids()).toHaveLength(24)
+})
+
+test('a featured playlist plays without being loaded again', async () => {
+  const { store } = await setUp()
+  await store.dispatch(getPlaylists({ type: 'FEATURED', retrievalType: 'INITIAL_PAGE' }))
+  store.dispatch(storeListedPlaylist('501'))
+  await store.dispatch(startPlaylistItems({ playlistId: '501' }))
+  expect(audioPlayer.getQueue()).toHaveLength(5)
+})
+
+test('a load that was under way takes back neither a follow nor a deletion', async () => {
+  const { store, find } = await setUp()
+  const getOriginal = fetch
+  let release = () => undefined as void
+  const released = new Promise<void>((resolve) => (release = resolve))
+  const responses: Promise<Response>[] = []
+  const spy = jest.spyOn(globalThis, 'fetch').mockImplementation((...request) => {
+    responses.push(getOriginal(...request))
+    const response = responses.at(-1) as Promise<Response>
+    return released.then(() => response)
+  })
+  const loads = ['701', '603'].map((id) => store.dispatch(getPlaylist(id)))
+  while (responses.length < 2) await new Promise((resolve) => setTimeout(resolve, 5))
+  await Promise.all(responses)
+  spy.mockRestore()
+
+  await store.dispatch(followPlaylist({ playlistId: '701', follow: false }))
+  await store.dispatch(deletePlaylist(['603']))
+  release()
+  expect(await Promise.all(loads)).toMatchObject([{ ok: true }, { ok: true }])
+  expect(find(701)?.following).toBe(false)
+  expect(find(603)).toBeUndefined()
+})
+
+test.each([
+  [404, false],
+  [500, true],
+])('after a deletion that ends in %i, the playlist is held: %s', async (status, isHeld) => {
+  const { store, ids } = await setUp()
+  await services.addRule({ method: 'DELETE', path: '*/603', status })
+  await store.dispatch(deletePlaylist(['603']))
+  expect(ids().includes('603')).toBe(isHeld)
+})
+
+test('a page does not bring back a playlist whose deletion is queued', async () => {
+  const { store, loadPage, ids } = await setUp()
+  setOnline(store, false)
+  await store.dispatch(deletePlaylist(['603']))
+  setOnline(store, true)
+  await loadPage('REFRESH')
+  expect(ids()).not.toContain('603')
+})
+
+test('the last passage can be removed', async () => {
+  const { store, find } = await setUp()
+  await store.dispatch(updatePlaylist({ playlistId: '601', itemIds: [] }))
+  expect(find(601)).toMatchObject({ name: 'alpha of love', items: [], verses: 0 })
+})
+
+test('a translation marks the passages that its Bible lacks', async () => {
+  const { store, find, ids } = await setUp()
+  await store.dispatch(translatePlaylist({ playlistId: '604', bibleId: 'SPAR60' }))
+  expect(find(ids()[0] ?? '')?.temporaryItems).toMatchObject([
+    { bookId: 'JHN', filesetId: 'SPAR60N2SA', hasAudio: true },
+    { bookId: 'PSA', filesetId: 'ENGJXRO2SA', hasAudio: false },
+  ])
+})
+
+test('a draft lists every candidate, and holds those with audio', async () => {
+  const { store, find, ids } = await setUp()
+  const chapter = { bookId: 'JHN', chapterStart: 3, chapterEnd: 3, verseStart: 0, verseEnd: 0 }
+  const candidates = [
+    { ...chapter, filesetId: 'ENGKJV', hasAudio: false },
+    { ...chapter, filesetId: 'ENGJXRN2DA', hasAudio: true },
+  ]
+  await store.dispatch(createDraftPlaylist({ name: 'Found', candidates }))
+  expect(find(ids()[0] ?? '')).toMatchObject({
+    items: [{ fullChapter: true }],
+    temporaryItems: [{ hasAudio: false }, { fullChapter: true }],
+  })
+})
