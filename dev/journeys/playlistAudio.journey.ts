@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
 import { chooseFromMenu } from './support/planSteps'
-import { dismissError, openPlaylist, row } from './support/playlistSteps'
+import { dismissError, openPlaylist, openShared, row } from './support/playlistSteps'
 import { john3, openReader, verse } from './support/readerSteps'
 import { expectSound, startListening } from './support/soundSteps'
-import { expectScreen, makeLink, openTab, signIn } from './support/steps'
+import { expectScreen, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -48,7 +48,7 @@ test('the text follows the voice past a passage without audio', async ({ page })
 })
 
 test('a passage far down a long playlist opens in view', async ({ page, services }) => {
-  await page.goto(await makeLink(services, 'playlist', { playlistId: 750 }))
+  await openShared(page, services, 750)
   await row(page, 'John 1:1').hover()
   await page.mouse.wheel(0, 100_000)
   await row(page, 'John 10:18').click()
@@ -87,7 +87,7 @@ test('highlights play as a playlist', async ({ page }) => {
 
 test('a downloaded playlist is read and heard offline', async ({ page, services, device }) => {
   await signIn(page)
-  await page.goto(await makeLink(services, 'playlist', { playlistId: 501 }))
+  await openShared(page, services, 501)
   await button(page, 'Follow').click()
   await services.addRule({ path: '*/text', delay_ms: 1000 })
   await chooseFromMenu(page, 'Download')
@@ -98,7 +98,7 @@ test('a downloaded playlist is read and heard offline', async ({ page, services,
   await page.waitForLoadState('networkidle')
   await page.getByTestId('playlist-menu').click()
   await expect(button(page, 'Downloaded')).toBeDisabled()
-  await page.keyboard.press('Escape')
+  await page.getByTestId('modal-backdrop').click()
 
   await device.goOffline()
   await row(page, 'Luke 22').click()

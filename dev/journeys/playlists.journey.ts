@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
 import { deleteRow, drag, moveRow } from './support/listSteps'
 import { askService, chooseFromMenu } from './support/planSteps'
-import { dismissError, openPlaylist, openPlaylists, row } from './support/playlistSteps'
+import { dismissError, openPlaylist, openPlaylists, openShared, row } from './support/playlistSteps'
 import { john3, openReader } from './support/readerSteps'
-import { expectScreen, makeLink, sendSignInForm, signIn } from './support/steps'
+import { expectScreen, sendSignInForm, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -53,7 +53,7 @@ test('a new playlist needs a name, and opens in place of the editor', async ({ p
 
 test('its author edits a shared playlist; failed changes are taken back', async ({ page, services }) => {
   await signIn(page)
-  await page.goto(await makeLink(services, 'playlist', { playlistId: 602 }))
+  await openShared(page, services, 602)
   await expect(page.getByText('Playlist by You')).toBeVisible()
   await chooseFromMenu(page, 'Edit')
   await expectScreen(page, 'Edit Playlist')
@@ -107,7 +107,7 @@ test('undo takes back the last deletion; the others are sent, also from offline'
 })
 
 test('a guest signs in to follow a shared playlist', async ({ page, services }) => {
-  await page.goto(await makeLink(services, 'playlist', { playlistId: 601 }))
+  await openShared(page, services, 601)
   await expect(page.getByText('Playlist by Ann Lee')).toBeVisible()
   await button(page, 'Follow').click()
   await page.getByTestId('dialog-cancel').click()
@@ -132,11 +132,11 @@ test('a guest signs in to follow a shared playlist', async ({ page, services }) 
 
 test("a playlist that fails, is gone or is somebody's draft says so", async ({ page, services }) => {
   await services.addRule({ path: '*/playlists/601', drop: true })
-  await page.goto(await makeLink(services, 'playlist', { playlistId: 601 }))
+  await openShared(page, services, 601)
   await button(page, 'Try again').click()
   await expect(row(page, 'John 3')).toBeVisible()
   for (const playlistId of [9999, 702]) {
-    await page.goto(await makeLink(services, 'playlist', { playlistId }))
+    await openShared(page, services, playlistId)
     await expect(page.getByText(/^(Playlist deleted|No content available)\.$/)).toBeVisible()
   }
 })

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test'
-import { expectScreen, openTab } from './steps'
+import type { Switches } from '@dev/testing/switches'
+import { expectScreen, makeLink, openTab, waitForSlide } from './steps'
 
 export const row = (page: Page, name: string) =>
   page.getByRole('button', { name: new RegExp(`^${name}\\b`, 'i') })
@@ -14,6 +15,13 @@ export async function openPlaylist(page: Page, name: string) {
   await openPlaylists(page)
   await row(page, name).click()
   await expectScreen(page, name)
+}
+
+/** Starts the app by a link to the playlist. */
+export async function openShared(page: Page, services: Switches, playlistId: number) {
+  await page.goto(await makeLink(services, 'playlist', { playlistId }))
+  await page.getByTestId('header').waitFor({ state: 'attached', timeout: 40_000 })
+  await waitForSlide(page)
 }
 
 export async function dismissError(page: Page, text: string | RegExp = /An unknown error/) {

@@ -57,7 +57,6 @@ export const deleteBible =
   (bibleId: string): Deletion =>
   async (dispatch, getState) => {
     dispatch(action('DOWNLOADED_VERSE_DELETE_ALL', { bibleId }))
-    dispatch(action('RESET_PLAYLIST_DOWNLOAD_PROGRESS'))
     dispatch(action('DOWNLOADED_BIBLE_DELETE', { bibleId }))
     dispatch(action('DELETE_BIBLE_FROM_DOWNLOADED_CHAPTERS', { bibleId }))
     const isShared = getOthersRecords(getState(), bibleId).some((of) => of.percentageDownloaded)

@@ -81,6 +81,5 @@ export async function getTextVerse(job: Job, item: VerseDownloadItem) {
   await inTurn(path, () => writeJsonFile(path, text))
   job.dispatch((dispatch) => {
     dispatch(action('DOWNLOAD_VERSE_SUCCESS', range))
-    dispatch(action('PLAYLIST_DOWNLOAD_PROGRESS', { item: range }))
   })
 }

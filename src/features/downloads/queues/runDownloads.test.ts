@@ -226,7 +226,7 @@ it('files each passage under its own Bible, warns of low storage, and deletes wi
     n === 0 ? item : { ...item, metadata: { bibleId: 'ENGKJV' } },
   )
   jest.spyOn(files, 'freeBytes').mockResolvedValue(9_000_000)
-  await app.finish(downloadPlaylist({ playlistId: '604', items: passages }))
+  await app.finish(downloadPlaylist(passages))
   expect(app.dialogs).toEqual([expect.stringContaining('not be enough space')])
 
   const ranges = passages.map(toVerseRange)

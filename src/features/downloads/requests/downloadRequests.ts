@@ -82,9 +82,9 @@ export const downloadBible =
 
 /** Downloads the text and the audio of a playlist's passages. */
 export const downloadPlaylist =
-  ({ playlistId, items }: { playlistId: string; items: DownloadablePassage[] }): Request =>
+  (passages: DownloadablePassage[]): Request =>
   async (dispatch, getState) => {
-    const verses = buildVersesToQueue(items)
+    const verses = buildVersesToQueue(passages)
     if (verses.length === 0) return
     const bibleIds = [...new Set(verses.map(({ bibleId }) => bibleId))]
     const { currentUserId } = getState().downloads
@@ -92,10 +92,7 @@ export const downloadPlaylist =
     await Promise.allSettled(bibleIds.map((bibleId) => dispatch(loadCatalogue(bibleId))))
     if (getState().downloads.currentUserId !== currentUserId) return
 
-    await checkFreeStorage(verses.length + getState().downloads.queue.length, () => {
-      dispatch(action('PLAYLIST_DOWNLOAD_START', { playlistId }))
-      dispatch(enqueue(verses))
-    })
+    await checkFreeStorage(verses.length + getState().downloads.queue.length, () => dispatch(enqueue(verses)))
   }
 
 /** Downloads only the text of the passages. */

@@ -27,7 +27,7 @@ export function DownloadControl({ item, bibleCanBeDownloaded }: Props) {
     shallowEqual,
   )
   const download = useNoConnectionCallback(() =>
-    dispatch(downloadPlaylist({ playlistId: String(item.playlistId), items: passages ?? [] })),
+    dispatch(downloadPlaylist(passages ?? [])),
   )
 
   if (downloaded) {

@@ -49,7 +49,7 @@ export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolea
     }),
   )
   const onDownload = useNoConnectionCallback(() =>
-    dispatch(downloadPlaylist({ playlistId, items })),
+    dispatch(downloadPlaylist(items)),
   )
   const onAddToPlan = useNoConnectionCallback(() => {
     const itemToAdd = items.map((passage) => ({
