@@ -8,8 +8,10 @@ import { expect, test } from './support/test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
+const passage = (page: Page, name: string) => page.getByTestId('edit-playlist-list').getByLabel(new RegExp(`^${name}`))
+
 async function expectAbove(page: Page, upper: string, lower: string) {
-  const top = async (name: string) => (await row(page, name).boundingBox())?.y ?? NaN
+  const top = async (name: string) => (await passage(page, name).boundingBox())?.y ?? NaN
   await expect.poll(async () => (await top(upper)) < (await top(lower))).toBe(true)
 }
 
@@ -59,14 +61,14 @@ test('its author edits a shared playlist; failed changes are taken back', async 
   await expectScreen(page, 'Edit Playlist')
 
   await services.addRule({ method: 'PUT', path: '*/playlists/602', drop: true })
-  await moveRow(page, /^John 1/, 90)
+  await moveRow(page, passage(page, 'John 1'), 90)
   await dismissError(page)
   await expectAbove(page, 'John 1', 'Romans')
   const moved = page.waitForResponse((response) => response.request().method() === 'PUT')
-  await moveRow(page, /^John 1/, 90)
+  await moveRow(page, passage(page, 'John 1'), 90)
   await moved
   await expectAbove(page, 'Romans', 'John 1')
-  await deleteRow(page, /^Philippians/)
+  await deleteRow(page, passage(page, 'Philippians'))
   await expect(page.getByText('2 Items')).toBeVisible()
 
   const addedElsewhere = { fileset_id: 'ENGJXRN2SA', book_id: 'MRK', chapter_start: 1 }
@@ -120,7 +122,7 @@ test('a guest signs in to follow a shared playlist', async ({ page, services }) 
   await button(page, 'Follow').click()
   await expect(button(page, 'Following')).toBeVisible()
   await chooseFromMenu(page, 'Share')
-  await expect.poll(async () => JSON.stringify(await services.requests('/outside/links'))).toContain('Playlist by Ann Lee')
+  await expect(page.getByText('alpha of love - Playlist by Ann Lee')).toBeVisible()
   await page.goto('/')
   await openPlaylists(page)
   await page.getByPlaceholder('Search your playlists...').fill('lo')

@@ -12,6 +12,7 @@ test('a playlist plays on while the screen is locked, and is edited', async ({ p
   await phone.find('passage')
 
   phone.lock()
+  audio.setDuration(307)
   audio.finishTrack()
   await phone.waitFor('the second passage', () => JSON.stringify(audio.playing() ?? '').includes('PSA'))
   phone.unlock()

@@ -27,9 +27,10 @@ export async function scrollTo(page: Page, name: RegExp) {
 }
 
 /** Lifts a row of a reorderable list with a long press, and drops it `by` points lower. */
-export async function moveRow(page: Page, name: RegExp, by: number) {
-  await button(page, name).hover()
-  const box = await button(page, name).boundingBox()
+export async function moveRow(page: Page, name: RegExp | Locator, by: number) {
+  const row = name instanceof RegExp ? button(page, name) : name
+  await row.hover()
+  const box = await row.boundingBox()
   const y = (box?.y ?? 0) + 20
   await page.mouse.move(200, y)
   await page.mouse.down()
