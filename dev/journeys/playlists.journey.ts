@@ -8,7 +8,8 @@ import { expect, test } from './support/test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
-const passage = (page: Page, name: string) => page.getByTestId('edit-playlist-list').getByLabel(new RegExp(`^${name}`))
+const passage = (page: Page, name: string) =>
+  page.getByTestId('edit-playlist-list').getByLabel(new RegExp(`^${name}`))
 
 async function expectAbove(page: Page, upper: string, lower: string) {
   const top = async (name: string) => (await passage(page, name).boundingBox())?.y ?? NaN
@@ -37,7 +38,10 @@ test('a failed addition stays open, and a slow one adds once', async ({ page, se
   })
 })
 
-test('a new playlist needs a name, and opens in place of the editor', async ({ page, services }) => {
+test('a new playlist needs a name, and opens in place of the editor', async ({
+  page,
+  services,
+}) => {
   await signIn(page)
   await openPlaylists(page)
   await page.getByTestId('add-playlist').click()
@@ -53,7 +57,10 @@ test('a new playlist needs a name, and opens in place of the editor', async ({ p
   await expect(row(page, 'Morning')).toHaveCount(1)
 })
 
-test('its author edits a shared playlist; failed changes are taken back', async ({ page, services }) => {
+test('its author edits a shared playlist; failed changes are taken back', async ({
+  page,
+  services,
+}) => {
   await signIn(page)
   await openShared(page, services, 602)
   await expect(page.getByText('Playlist by You')).toBeVisible()
@@ -84,7 +91,11 @@ test('its author edits a shared playlist; failed changes are taken back', async 
   })
 })
 
-test('undo takes back the last deletion; the others are sent, also from offline', async ({ page, services, device }) => {
+test('undo takes back the last deletion; the others are sent, also from offline', async ({
+  page,
+  services,
+  device,
+}) => {
   const deletions = async () =>
     (await services.requests('/playlists/'))
       .filter(({ method }) => method === 'DELETE')
@@ -132,7 +143,10 @@ test('a guest signs in to follow a shared playlist', async ({ page, services }) 
   await expect(row(page, 'Two Hundred')).toBeVisible()
 })
 
-test("a playlist that fails, is gone or is somebody's draft says so", async ({ page, services }) => {
+test("a playlist that fails, is gone or is somebody's draft says so", async ({
+  page,
+  services,
+}) => {
   await services.addRule({ path: '*/playlists/601', drop: true })
   await openShared(page, services, 601)
   await button(page, 'Try again').click()
@@ -143,7 +157,10 @@ test("a playlist that fails, is gone or is somebody's draft says so", async ({ p
   }
 })
 
-test('a playlist is put into a Bible that has half of it, and saved', async ({ page, services }) => {
+test('a playlist is put into a Bible that has half of it, and saved', async ({
+  page,
+  services,
+}) => {
   await signIn(page)
   await openPlaylist(page, 'Chapters')
   await button(page, 'Change Bible or Language').click()
@@ -169,6 +186,9 @@ test('its passages go into a plan', async ({ page, services }) => {
   await openPlaylist(page, 'Chapters')
   await chooseFromMenu(page, 'Add to Plan')
   await row(page, 'One day').click()
-  await expect.poll(async () => (await askService(services, 'GET plans/57')).days[0]?.playlist.items.slice(-2))
+  await expect
+    .poll(async () =>
+      (await askService(services, 'GET plans/57')).days[0]?.playlist.items.slice(-2),
+    )
     .toMatchObject([{ book_id: 'JHN', full_chapter: true }, { book_id: 'PSA' }])
 })

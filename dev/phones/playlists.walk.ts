@@ -1,7 +1,10 @@
 import { openFirstChapter, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
-test('a playlist plays on while the screen is locked, and is edited', async ({ phone, services }) => {
+test('a playlist plays on while the screen is locked, and is edited', async ({
+  phone,
+  services,
+}) => {
   await signIn(phone)
   await openTab(phone, 'library')
   await phone.press('library-playlists')
@@ -12,9 +15,11 @@ test('a playlist plays on while the screen is locked, and is edited', async ({ p
   await phone.find('passage')
 
   phone.lock()
-  audio.setDuration(307)
   audio.finishTrack()
-  await phone.waitFor('the second passage', () => JSON.stringify(audio.playing() ?? '').includes('PSA'))
+  await phone.waitFor(
+    'the second passage',
+    () => audio.playing() && audio.lockScreenTitle()?.endsWith(' 23'),
+  )
   phone.unlock()
   await phone.press('reader-leave')
 

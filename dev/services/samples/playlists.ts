@@ -77,7 +77,12 @@ export const samplePlaylists = (): Playlist[] => [
   samplePlaylist(702, 'Unfinished', BEN, [[NT, 'GAL', 5, 25]], { draft: true }),
   // Ben's list has a second page, and at its end a very long playlist.
   ...range(1, 22).map((n) => samplePlaylist(710 + n, `Study ${n}`, BEN, [[NT, 'MAT', 6, n]])),
-  samplePlaylist(750, 'Two Hundred', BEN, range(0, 199).map((n) => [NT, 'JHN', 1 + Math.floor(n / 20), 1 + (n % 20)])),
+  samplePlaylist(
+    750,
+    'Two Hundred',
+    BEN,
+    range(0, 199).map((n) => [NT, 'JHN', 1 + Math.floor(n / 20), 1 + (n % 20)]),
+  ),
 ]
 
 export const sampleCollections = [

@@ -92,7 +92,9 @@ export const downloadPlaylist =
     await Promise.allSettled(bibleIds.map((bibleId) => dispatch(loadCatalogue(bibleId))))
     if (getState().downloads.currentUserId !== currentUserId) return
 
-    await checkFreeStorage(verses.length + getState().downloads.queue.length, () => dispatch(enqueue(verses)))
+    await checkFreeStorage(verses.length + getState().downloads.queue.length, () =>
+      dispatch(enqueue(verses)),
+    )
   }
 
 /** Downloads only the text of the passages. */

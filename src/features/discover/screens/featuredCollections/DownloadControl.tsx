@@ -26,9 +26,7 @@ export function DownloadControl({ item, bibleCanBeDownloaded }: Props) {
     (state) => getPassagesDownload(state, passages),
     shallowEqual,
   )
-  const download = useNoConnectionCallback(() =>
-    dispatch(downloadPlaylist(passages ?? [])),
-  )
+  const download = useNoConnectionCallback(() => dispatch(downloadPlaylist(passages ?? [])))
 
   if (downloaded) {
     return (

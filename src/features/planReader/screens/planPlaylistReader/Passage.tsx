@@ -36,7 +36,8 @@ const doNothing = () => undefined
 /** Re-renders its caller once for each verse, not with each step of the position. */
 function usePassagePlayback(item: PlaylistItem) {
   const getIsPlaying = () => audioPlayer.isPlaying() && audioPlayer.getTrack()?.id === item.id
-  const getIndex = () => (getIsPlaying() ? getVerseAt(item, audioPlayer.getProgress().position) : -1)
+  const getIndex = () =>
+    getIsPlaying() ? getVerseAt(item, audioPlayer.getProgress().position) : -1
   return {
     isPlaying: useSyncExternalStore(audioPlayer.subscribe, getIsPlaying),
     playingIndex: useSyncExternalStore(audioPlayer.subscribe, getIndex),
@@ -91,10 +92,18 @@ export const Passage = memo(function Passage({ item, isLoading, onVerseChange, .
     if (verseText) return renderVerses(verseText)
     const color = theme.quietText
     if (verseText === null && hasItemAudio(item)) {
-      return <PassageNotice icon="playing-audio" text="Audio Only" color={color} isPulsing={isPlaying} />
+      return (
+        <PassageNotice icon="playing-audio" text="Audio Only" color={color} isPulsing={isPlaying} />
+      )
     }
     if (isLoading) return <LoadingIndicator containerStyle={styles.loading} />
-    return <PassageNotice icon="not-available" text={translateText('noContentAvailable')} color={color} />
+    return (
+      <PassageNotice
+        icon="not-available"
+        text={translateText('noContentAvailable')}
+        color={color}
+      />
+    )
   }
 
   const isMissing = verseText === undefined && !isLoading

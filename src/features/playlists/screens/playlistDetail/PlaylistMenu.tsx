@@ -48,9 +48,7 @@ export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolea
       },
     }),
   )
-  const onDownload = useNoConnectionCallback(() =>
-    dispatch(downloadPlaylist(items)),
-  )
+  const onDownload = useNoConnectionCallback(() => dispatch(downloadPlaylist(items)))
   const onAddToPlan = useNoConnectionCallback(() => {
     const itemToAdd = items.map((passage) => ({
       filesetId: passage.filesetId,
