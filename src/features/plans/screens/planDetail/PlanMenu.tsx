@@ -41,15 +41,16 @@ export function PlanMenu({ plan, status, isSelfAuthored, onChangeStartDate }: Pr
     if (isInPlayer) dispatch(playerReset())
     navigation.navigate(Routes.PLAN_EDIT, { planId, isNew: false })
   })
-  const onSharePlan = useNoConnectionCallback(() =>
-    share({
-      id: planId,
-      type: ShareTypes.PLAN,
-      title: `${name} - ${translateText('planBy')} ${user?.name ?? ''}`,
-      metadata: { params: { planId, user: user && { id: user.id, name: user.name } } },
-    }),
+  const onSharePlan = useNoConnectionCallback(
+    () =>
+      void share({
+        id: planId,
+        type: ShareTypes.PLAN,
+        title: `${name} - ${translateText('planBy')} ${user?.name ?? ''}`,
+        metadata: { params: { planId, user: user && { id: user.id, name: user.name } } },
+      }),
   )
-  const onStopPlan = useNoConnectionCallback(() => reportFailure(dispatch(stopPlan(planId))))
+  const onStopPlan = useNoConnectionCallback(() => void reportFailure(dispatch(stopPlan(planId))))
 
   const progressItems = status.isCompleted
     ? [item('reset', 'restart', onStopPlan)]
