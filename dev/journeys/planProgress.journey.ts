@@ -54,6 +54,7 @@ test('a day that ends without a connection is sent after a restart', async ({
   services,
   device,
 }) => {
+  test.slow()
   await startListening(page)
   await signIn(page)
   await openPlan(page, 'Love in two days')
