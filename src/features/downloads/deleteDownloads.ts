@@ -5,11 +5,11 @@ import type { AppThunk } from '@/core/thunkUtils'
 import type { RootState } from '@/store/rootState'
 
 import { downloadPaths } from './files/downloadPaths'
-import { getOthersRecords, isHeldByOthers, removeFiles } from './files/removeFiles'
+import { getUnheldOfBible, getUnheldOfBook, isHeldByOthers, removeFiles } from './files/removeFiles'
 import { extractVerseInfos } from './files/verseKey'
 
 // Each clears the current user's records and queue items at once, and then removes the files
-// unless another user holds them.
+// that no other user holds.
 
 type Deletion = AppThunk<Promise<void>>
 
@@ -44,12 +44,9 @@ export const deleteBook =
   async (dispatch, getState) => {
     dispatch(action('DOWNLOADED_BOOK_DELETE', place))
     dispatch(action('DELETE_BOOK_FROM_DOWNLOADED_CHAPTERS', place))
-    const isShared = getOthersRecords(getState(), place.bibleId).some(
-      ({ books }) => books.byId[place.bookId]?.percentageDownloaded,
-    )
     await Promise.all([
       ...getPassages(getState(), place).map((range) => dispatch(deleteVerse(range))),
-      isShared || removeFiles(() => [downloadPaths.book(place)]),
+      removeFiles(() => getUnheldOfBook(getState(), place)),
     ])
   }
 
@@ -59,6 +56,5 @@ export const deleteBible =
     dispatch(action('DOWNLOADED_VERSE_DELETE_ALL', { bibleId }))
     dispatch(action('DOWNLOADED_BIBLE_DELETE', { bibleId }))
     dispatch(action('DELETE_BIBLE_FROM_DOWNLOADED_CHAPTERS', { bibleId }))
-    const isShared = getOthersRecords(getState(), bibleId).some((of) => of.percentageDownloaded)
-    if (!isShared) await removeFiles(() => [downloadPaths.bible(bibleId)])
+    await removeFiles(() => getUnheldOfBible(getState(), bibleId))
   }

@@ -218,6 +218,19 @@ it('removes the files with the last user who holds them', async () => {
   expect(await files.exists(downloadPaths.chapter(ruth1))).toBe(false)
 })
 
+it.each([
+  ['book', deleteBook(ruth)],
+  ['Bible', deleteBible('ENGKJV')],
+])('frees all of a %s but the chapter that a guest holds', async (_, deletion) => {
+  const app = setUp()
+  await app.finish(downloadChapter(ruth1))
+  app.signIn(ann)
+  await app.finish(downloadBook(ruth))
+  await app.store.dispatch(deletion)
+  const isThere = (chapter: number) => files.exists(downloadPaths.audio({ ...ruth, chapter }))
+  expect([await isThere(1), await isThere(2)]).toEqual([true, false])
+})
+
 it('files each passage under its own Bible, warns of low storage, and deletes with the chapter', async () => {
   const app = setUp()
   app.signIn(ann)

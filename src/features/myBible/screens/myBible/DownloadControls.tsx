@@ -55,7 +55,9 @@ export function DownloadControls({ bibleId, shouldForceRTL }: Props) {
             <Text variant="caption" color="eightySevenPercentWhite">
               {`${translateText('syncingAudio')} (${audio.audiosDownloaded}/${audio.audiosToDownload})`}
             </Text>
-            {isConnected && !isSuspended && <ActivityIndicator color={colors.greenBrand} size={s(16)} />}
+            {isConnected && !isSuspended && (
+              <ActivityIndicator color={colors.greenBrand} size={s(16)} />
+            )}
             <View style={styles.wide} />
             {isConnected && (
               <IconButton
