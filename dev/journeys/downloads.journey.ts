@@ -143,3 +143,24 @@ test('each user has their own downloads, and deletes them from the list', async 
   await page.getByRole('button', { name: 'Go to Bible' }).click()
   await expect(page.getByRole('button', { name: 'Download Jude' })).toBeEnabled()
 })
+
+test('a download that another tab has held back goes on', async ({
+  page,
+  context,
+  device,
+  services,
+}) => {
+  test.slow()
+  await enterAsGuest(page)
+  await services.addRule({ path: '/hlx/api/download/*/JUD', delay_ms: 60_000, times: 0 })
+  await requestBook(page, 'Jude')
+  await expectSaved(device, '"type":"book"')
+  const other = await context.newPage()
+  await other.goto('/')
+  await expect(other.getByText('were interrupted')).toBeVisible(SLOW)
+  await services.clearRules()
+
+  await page.keyboard.press('Shift')
+  await page.getByRole('button', { name: /^yes$/i }).click(SLOW)
+  await expectDownloaded(page, 'JUD')
+})
