@@ -95,7 +95,8 @@ test('offline, Discover shows what it has stored', async ({ page, device }) => {
   await expect(page.getByTestId('account-snackbar')).toHaveText('No Network Connection')
   await button(page, 'Easter').click()
   await expectScreen(page, 'Easter')
-  await expect(button(page, 'One Reading, 1 Result')).toBeVisible()
+  await button(page, 'One Reading, 1 Result').click()
+  await expect(page.getByTestId('playlist-play')).toBeVisible()
 })
 
 test('offline with nothing stored, Discover waits for the connection', async ({ page, device }) => {
@@ -161,4 +162,28 @@ test("a collection's playlists are downloaded, also one in two Bibles", async ({
   await page.reload()
   await twoBibles.click()
   await expect(check(503)).toBeVisible()
+})
+
+test("a download on a playlist's page shows in a collection that lacks its passages", async ({
+  page,
+  device,
+  services,
+}) => {
+  await services.addRule({
+    path: '*/collections/11/expanded',
+    body: { id: 11, playlists: [{ playlist_id: 502, name: 'One Reading', item_count: 1 }] },
+    times: 0,
+  })
+  await enterAsGuest(page)
+  await expectSaved(device, '"isDownloadable":true')
+  await button(page, 'Easter').click()
+  await button(page, 'One Reading, 1 Result').click()
+  await page.getByTestId('playlist-menu').click()
+  await page.getByTestId('bottomMenu').getByText('Download', { exact: true }).click()
+  await expect(page.getByTestId('bottomMenu')).toBeHidden()
+
+  await pressBrowserBack(page)
+  await expect(
+    page.getByTestId('collection-playlist-502').getByRole('img', { name: 'Downloaded' }),
+  ).toBeVisible()
 })

@@ -7,6 +7,7 @@ import { ProgressRing } from '@/components/rows/ProgressRing'
 import type { CollectionPlaylist } from '@/core/records/collection'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { downloadPlaylist } from '@/features/downloads/requests/downloadRequests'
+import { getUserPlaylist } from '@/features/playlists/playlistSelectors'
 import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
@@ -21,7 +22,10 @@ interface Props {
 export function DownloadControl({ item, bibleCanBeDownloaded }: Props) {
   const colors = useColors()
   const dispatch = useAppDispatch()
-  const passages = item.details?.items
+  // The playlist's own page may know newer passages than the collection.
+  const passages = useAppSelector(
+    (state) => getUserPlaylist(state, String(item.playlistId))?.items ?? item.details?.items,
+  )
   const { downloaded, downloading, downloadProgress } = useAppSelector(
     (state) => getPassagesDownload(state, passages),
     shallowEqual,
