@@ -9,6 +9,7 @@ import {
 } from 'react-native'
 
 import { translateText } from '@/i18n/translate'
+import { isRTL } from '@/platform/direction/direction'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
@@ -95,7 +96,7 @@ export function SearchBar({
           enterKeyHint="search"
           keyboardAppearance="dark"
           {...inputProps}
-          style={styles.input}
+          style={[styles.input, value === '' && styles.emptyInput]}
         />
         {value !== '' && (
           <IconButton
@@ -136,4 +137,6 @@ const useStyles = makeStyles((colors) => ({
     padding: 0,
     color: colors.white,
   },
+  // Browsers take an empty input for left to right, whatever its placeholder says.
+  emptyInput: { writingDirection: isRTL() ? 'rtl' : 'ltr' },
 }))
