@@ -3,8 +3,10 @@ import { Image, View } from 'react-native'
 
 import { ListItemTypes } from '@/core/appTypes'
 import { changeJXRToESV } from '@/core/utils/versionCodes'
+import defaultStill from '@/resources/images/gospel-films.png'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
+import { appPalletLight } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
@@ -47,22 +49,21 @@ function Thumbnail({ row, iconColor }: Props) {
       </Text>
     )
   }
-  const icon = (
-    <Icon name={entry.icon} color={iconColor || colors[entry.color ?? 'sixtyPercentWhite']} />
-  )
-  if (type === ListItemTypes.VIDEO_THUMBNAIL && thumbnail) {
+  if (type === ListItemTypes.VIDEO_THUMBNAIL) {
+    // A still is as dark in one theme as in the other.
+    const { fiftyPercentBlack, transparent, white } = appPalletLight
     return (
       <>
-        <Image source={{ uri: thumbnail }} style={styles.cover} />
-        <LinearGradient
-          colors={[colors.fiftyPercentBlack, colors.transparent]}
-          style={styles.cover}
-        />
-        {icon}
+        {/* Shows until the clip's own still has loaded over it, and stays if that fails. */}
+        <Image source={defaultStill} style={styles.cover} />
+        {!!thumbnail && <Image source={{ uri: thumbnail }} style={styles.cover} />}
+        <LinearGradient colors={[fiftyPercentBlack, transparent]} style={styles.cover} />
+        <Icon name={entry.icon} color={white} />
       </>
     )
   }
-  return countryCode ? <CountryFlag countryCode={countryCode} /> : icon
+  if (countryCode) return <CountryFlag countryCode={countryCode} />
+  return <Icon name={entry.icon} color={iconColor || colors[entry.color ?? 'sixtyPercentWhite']} />
 }
 
 const useStyles = makeStyles((colors) => ({
@@ -76,5 +77,5 @@ const useStyles = makeStyles((colors) => ({
     backgroundColor: colors.blackSecondary,
   },
   versionCode: { ...fonts.bold, fontSize: s(14), color: colors.sixtyPercentWhite },
-  cover: { position: 'absolute', inset: 0 },
+  cover: { position: 'absolute', width: '100%', height: '100%' },
 }))

@@ -9,6 +9,7 @@ import { ButtonTypes, FilmTypes } from '@/core/appTypes'
 import type { FeaturedFilm } from '@/core/featuredFilms'
 import { translateText } from '@/i18n/translate'
 import { device } from '@/platform/device/device'
+import { isRTL } from '@/platform/direction/direction'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
@@ -34,7 +35,7 @@ export function FilmDetailHeader(props: Props) {
   return (
     <View style={[styles.header, { paddingTop: top + layout.TAB_BAR_HEIGHT + vs(24) }]}>
       <View style={styles.picture} aria-hidden>
-        <Image source={film.image} style={styles.fill} />
+        <Image source={film.image} style={[styles.fill, isRTL() && styles.mirrored]} />
         {/* Fades the picture into the page, and keeps the texts legible in both themes. */}
         <LinearGradient
           colors={[`${black}99`, `${black}73`, `${black}66`, black]}
@@ -87,6 +88,8 @@ const useStyles = makeStyles((colors) => ({
   },
   picture: { position: 'absolute', top: 0, start: 0, end: 0, height: vs(280) },
   fill: { position: 'absolute', width: '100%', height: '100%' },
+  // The texts stand over the picture's quiet side.
+  mirrored: { transform: [{ scaleX: -1 }] },
   bibleName: { minHeight: ms(24) },
   language: {
     alignSelf: 'flex-start',
