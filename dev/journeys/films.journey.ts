@@ -184,6 +184,20 @@ test('a failed film is tried again, and replays after its end', async ({ page, s
   expect((await readFilm(page)).position).toBeLessThan(15)
 })
 
+test('a film that lost the connection goes on where it was', async ({ page, device, services }) => {
+  await page.goto(await clipLink(services))
+  await expectFilm(page, '6101.mp4')
+  await button(page, 'Forward 10 seconds').click()
+  await device.goOffline()
+  // The short clip is buffered whole, and would not fail by itself.
+  await page.getByTestId('video-player').locator('video').dispatchEvent('error')
+  await expect(page.getByRole('alert')).toHaveText('No Network Connection')
+
+  await device.goOnline()
+  await expectFilm(page, '6101.mp4')
+  expect((await readFilm(page)).position).toBeGreaterThan(10)
+})
+
 test('a film opened by a link pauses the Bible audio', async ({ page, services }) => {
   await startListening(page)
   await openReader(page, services, john3)

@@ -5,6 +5,7 @@ import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { makeStyles } from '@/theme/makeStyles'
 import { appPalletLight } from '@/theme/palettes'
 import { s } from '@/theme/scale'
@@ -12,6 +13,7 @@ import { s } from '@/theme/scale'
 export function FilmFailure({ onRetry }: { onRetry: () => void }) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
+  useOnReconnect(onRetry)
   return (
     <View style={styles.container}>
       <Text variant="headingSix" role="alert" style={styles.message}>

@@ -29,7 +29,7 @@ interface Props {
 export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps }: Props) {
   const url = getFilmUrl(film)
   const [isPaused, setIsPaused] = useState(false)
-  const { view, status, progress, setStatus, setProgress, seek, restart } = useFilmPlayback(url)
+  const { view, status, progress, onStatus, setProgress, seek, retry } = useFilmPlayback(url)
   const isStopped = isPaused || status === 'ended'
   useVideoAnalytics(film, !isPaused && !isLeaving && status !== 'failed')
 
@@ -52,7 +52,7 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
           url={appendApiKeyAndVersion(url)}
           type={url.includes('mp4') ? 'mp4' : 'm3u8'}
           isPaused={isStopped || isLeaving}
-          onStatus={setStatus}
+          onStatus={onStatus}
           onProgress={setProgress}
           onInterrupted={() => setIsPaused(true)}
         />
@@ -65,7 +65,7 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
         onClose={onClose}
         footer={status !== 'failed' && <SeekBar {...progress} label={film.title} onSeek={seek} />}
       >
-        {status === 'failed' && <FilmFailure onRetry={restart} />}
+        {status === 'failed' && <FilmFailure onRetry={retry} />}
         {(status === 'ready' || status === 'ended') && (
           <CentreRow
             {...steps}

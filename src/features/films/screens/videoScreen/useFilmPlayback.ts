@@ -12,16 +12,15 @@ export function useFilmPlayback(url: string) {
   const view = useRef<FilmViewHandle>(null)
   const [status, setStatus] = useState<FilmStatus>('buffering')
   const [progress, setProgress] = useState(AT_START)
-
-  function restart() {
-    setStatus('buffering')
-    setProgress(AT_START)
-  }
+  /** Where the clip failed, until a new attempt has got there. */
+  const [resumeAt, setResumeAt] = useState(0)
 
   const [loadedUrl, setLoadedUrl] = useState(url)
   if (loadedUrl !== url) {
     setLoadedUrl(url)
-    restart()
+    setStatus('buffering')
+    setProgress(AT_START)
+    setResumeAt(0)
   }
 
   useEffect(() => {
@@ -34,8 +33,19 @@ export function useFilmPlayback(url: string) {
     const position = Math.max(0, Math.min(wanted, progress.duration || Infinity))
     view.current?.seek(position)
     setProgress({ ...progress, position })
+    setResumeAt(0)
     if (status === 'ended' && position !== progress.duration) setStatus('ready')
   }
 
-  return { view, status, setStatus, progress, setProgress, seek, restart }
+  function onStatus(reported: FilmStatus) {
+    setStatus(reported)
+    if (reported === 'ready' && resumeAt > 0) seek(resumeAt)
+  }
+
+  function retry() {
+    setResumeAt(resumeAt || progress.position)
+    setStatus('buffering')
+  }
+
+  return { view, status, onStatus, progress, setProgress, seek, retry }
 }
