@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises'
 import { users, type Tab } from '@dev/journeys/support/steps'
 import type { Phone } from './createPhone'
 
@@ -38,7 +39,9 @@ export async function openFirstChapter(phone: Phone) {
 export async function chooseDate(phone: Phone, date: Date) {
   if (phone.os === 'android') {
     await phone.waitFor('the date dialog', phone.native.datePicker.isOpen)
-    return phone.native.datePicker.choose(date)
+    phone.native.datePicker.choose(date)
+    // The dialog reports through a promise, which has to reach the app before the next touch.
+    return setImmediate()
   }
   const picker = await phone.find({ type: 'RNDateTimePicker' })
   await phone.send(picker, 'topChange', { timestamp: date.getTime(), utcOffset: 0 })
