@@ -1,6 +1,6 @@
 import { useFocusEffect, useScrollToTop } from '@react-navigation/native'
 import { useCallback, useRef, useState } from 'react'
-import { ScrollView, View } from 'react-native'
+import { ScrollView, View, type LayoutChangeEvent } from 'react-native'
 
 import { NoConnectionScreen } from '@/components/NoConnectionScreen'
 import { openUrl } from '@/components/openUrl'
@@ -50,14 +50,17 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
   useScrollToTop(scrollView)
   useFocusEffect(
     useCallback(() => {
-      // A covered screen is hidden, and cannot scroll until it has been laid out again.
-      const frame = requestAnimationFrame(() => scrollView.current?.scrollTo({ y: 0 }))
-      return () => {
-        cancelAnimationFrame(frame)
-        handleHideTooltip()
-      }
+      scrollView.current?.scrollTo({ y: 0 })
+      return handleHideTooltip
     }, [handleHideTooltip]),
   )
+
+  // A covered screen is hidden, and cannot scroll until it has been laid out again.
+  const wasHidden = useRef(false)
+  function onLayout({ nativeEvent }: LayoutChangeEvent) {
+    if (wasHidden.current) scrollView.current?.scrollTo({ y: 0, animated: false })
+    wasHidden.current = nativeEvent.layout.height === 0
+  }
 
   function whenConnected(run: () => void) {
     if (isConnected) run()
@@ -75,6 +78,7 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
       <ScrollView
         ref={scrollView}
         testID="discover-screen"
+        onLayout={onLayout}
         alwaysBounceVertical={false}
         keyboardShouldPersistTaps="handled"
         maintainVisibleContentPosition={SCROLL_ANCHOR}
