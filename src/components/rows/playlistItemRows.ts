@@ -1,23 +1,21 @@
 import type { ReactNode } from 'react'
 
 import { FileSetTypes, ListItemTypes } from '@/core/appTypes'
-import type { CandidateItem, PlaylistItem } from '@/core/records/playlist'
+import type { CandidateItem } from '@/core/records/playlist'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
 import { getFilesetType } from '@/core/utils/getFilesetType'
-
-export type ShownItem = CandidateItem & Partial<Pick<PlaylistItem, 'downloaded' | 'state'>>
 
 export type PlaylistItemRow = ReturnType<typeof getMappedPlaylistItems>[number]
 
 interface Options {
-  items: readonly ShownItem[]
+  items: readonly CandidateItem[]
   /**
    * The items of a translated or unsaved playlist, shown instead. Each is replaced by its stored
    * counterpart if it has one.
    */
-  temporaryItems?: readonly ShownItem[] | null
+  temporaryItems?: readonly CandidateItem[] | null
   /** The control at the end of a row; not called for text-only items. */
-  renderActionItem?: (item: ShownItem, isCurrentTrack: boolean) => ReactNode
+  renderActionItem?: (item: CandidateItem, isCurrentTrack: boolean) => ReactNode
   /** Whether the player is on this playlist. */
   isCurrentPlaylist?: boolean
   currentPlaylistItemId?: string | number | null
@@ -65,7 +63,6 @@ export function getMappedPlaylistItems(options: Options) {
       isTextOnly: !isVideo && !hasAudio,
       available: isConnected || item.verseText != null,
       isSelected,
-      isDeleting: item.state?.deleting ?? false,
       actionItem: kind !== FileSetTypes.TEXT_PLAIN && renderActionItem?.(item, isSelected),
     }
   })

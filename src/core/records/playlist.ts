@@ -58,8 +58,6 @@ export interface PlaylistItem extends Omit<WirePlaylistItem, 'id'> {
   id: string
   verses: number
   completed: boolean
-  downloaded?: boolean
-  state: { deleting?: boolean }
 }
 
 /** A passage that the service does not hold yet, or that has no counterpart in a translation. */

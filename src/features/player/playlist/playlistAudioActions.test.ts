@@ -37,7 +37,6 @@ const item = (id: string, fields: Partial<PlaylistItem>): PlaylistItem => ({
   duration: 60,
   completed: false,
   metadata: { bibleId: 'ENGJXR', bibleName: 'English Sample Version', bookName: 'John' },
-  state: {},
   ...fields,
 })
 
