@@ -89,6 +89,8 @@ export type DownloadedBible = DownloadedBibleMeta &
 export interface VerseDownloadState {
   /** The text file is written. */
   text?: boolean
+  /** False until the recording is written or known not to exist. Older records do not say. */
+  audio?: boolean
 }
 
 /** A chapter's `contents.json`. Text, audio and annotations arrive one by one, in any order. */

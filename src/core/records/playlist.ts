@@ -103,7 +103,7 @@ export type WirePlaylist = Infer<typeof playlistSchema>
 export interface PlaylistDownload {
   downloading?: boolean
   downloaded?: boolean
-  /** Share of the items that are on the device, 0 to 1. */
+  /** Share of the items' files that are on the device, 0 to 1. */
   downloadProgress?: number
 }
 

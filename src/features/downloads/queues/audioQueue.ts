@@ -12,10 +12,15 @@ export const audioQueue: Queue<AudioDownloadItem> = {
     item.type === 'chapter' ? getAudioChapter(job, item) : getAudioVerse(job, item),
 
   fail: (item, failure) => (dispatch, getState) => {
-    dispatch(action('DOWNLOAD_AUDIO_FAILED', item))
     // Passages of a text without a recording are queued like all others.
-    if (item.type === 'verse') return failure.code !== 404
-    if (awaitsAudio(getState(), item)) dispatch(action('DOWNLOAD_CHAPTER_FAILURE', item))
+    if (item.type === 'verse' && failure.code === 404) {
+      dispatch(action('COMPLETE_AUDIO_DOWNLOAD', item))
+      return false
+    }
+    dispatch(action('DOWNLOAD_AUDIO_FAILED', item))
+    if (item.type === 'chapter' && awaitsAudio(getState(), item)) {
+      dispatch(action('DOWNLOAD_CHAPTER_FAILURE', item))
+    }
     return true
   },
 }

@@ -85,7 +85,13 @@ export const downloadProgressTable = createReducer<DownloadsState>({
   DOWNLOAD_VERSE_SUCCESS(downloads, range) {
     dropItems(downloads, ofVerses(range))
     const ranges = (downloads.verses[range.bibleId] ??= {})
-    ranges[verseKey(range)] = { text: true }
+    const { audio = false } = ranges[verseKey(range)] ?? {}
+    ranges[verseKey(range)] = { text: true, audio }
+  },
+  COMPLETE_AUDIO_DOWNLOAD({ verses }, item) {
+    if (item.type !== 'verse') return
+    const ranges = (verses[item.bibleId] ??= {})
+    ranges[verseKey(item)] = { ...ranges[verseKey(item)], audio: true }
   },
   DOWNLOAD_VERSE_FAILURE: (downloads, range) => dropItems(downloads, ofVerses(range)),
 
