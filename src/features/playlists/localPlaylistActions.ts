@@ -7,14 +7,12 @@ import { readTextVerse } from '@/features/downloads/files/readTextVerse'
 import { toVerseRange } from '@/features/downloads/requests/passageItems'
 import type { RootState } from '@/store/rootState'
 
+import { toWireItem } from './playlistRecords'
 import { getUserPlaylist } from './playlistSelectors'
 
 function findListed(state: RootState, playlistId: string): WirePlaylist | undefined {
   const featured = state.playlists.FEATURED.playlists.find(({ id }) => id === playlistId)
-  if (featured) {
-    const items = featured.items.map((item) => ({ ...item, id: Number(item.id) }))
-    return { ...featured, id: Number(playlistId), items }
-  }
+  if (featured) return { ...featured, id: Number(playlistId), items: featured.items.map(toWireItem) }
   return (
     Object.values(state.collections.playlists)
       .flatMap((collection) => collection?.items ?? [])

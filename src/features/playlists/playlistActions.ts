@@ -1,7 +1,7 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { toFailure, type Failure } from '@/core/failure'
-import type { CandidateItem, NewItem, WirePlaylist } from '@/core/records/playlist'
+import type { CandidateItem, NewItem, Playlist, WirePlaylist } from '@/core/records/playlist'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
@@ -9,7 +9,7 @@ import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
 import { getOpenPlaylistIds } from './openPlaylists'
-import { matchTranslation } from './playlistRecords'
+import { matchTranslation, toWireItem } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
 import type { PageRequest } from './tables/playlistListTables'
 import type { OfPlaylist } from './tables/playlistTable'
@@ -60,6 +60,8 @@ export const getPlaylists = createThunk({
   ],
 })
 
+const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
+
 /** Loads a playlist with its texts into the user's list. */
 export const getPlaylist = createThunk({
   async onStart(playlistId: string, { api, getState }) {
@@ -73,7 +75,13 @@ export const getPlaylist = createThunk({
     const written = (['name', 'draft', 'following'] as const).filter(
       (field) => old && old[field] !== now?.[field],
     )
-    return { ...playlist, ...Object.fromEntries(written.map((field) => [field, now?.[field]])) }
+    const changes = Object.fromEntries(written.map((field) => [field, now?.[field]]))
+    const wasEdited = old && now && getItemIds(old) !== getItemIds(now)
+    if (!wasEdited) return { ...playlist, ...changes }
+    const items = now.items.map(
+      (item) => playlist.items?.find(({ id }) => String(id) === item.id) ?? toWireItem(item),
+    )
+    return { ...playlist, ...changes, items, totalDuration: now.totalDuration }
   },
   actions: [
     (playlistId) => action('PLAYLIST_START', { playlistId }),

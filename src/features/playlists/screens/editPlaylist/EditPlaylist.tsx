@@ -11,6 +11,7 @@ import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 import { presence, validate, type ValidationErrors } from '@/i18n/validation'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -61,7 +62,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     return created.ok
   }
 
-  async function onSavePress() {
+  const onSavePress = useNoConnectionCallback(async () => {
     const name = shownName.trim()
     const found = validate({ playlistName: name }, playlistConstraints)
     setErrors(found ?? {})
@@ -71,7 +72,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     if (await send(name)) return
     isSending.current = false
     setIsSaving(false)
-  }
+  })
 
   // Read at press time, so that typing does not re-render the navigator.
   const save = useRef(onSavePress)
@@ -110,7 +111,9 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     />
   )
   if (isNew) return <ScrollView keyboardShouldPersistTaps="handled">{field}</ScrollView>
-  if (playlist) {
+  // A change would delete the passages that an outdated list does not know.
+  const isOutdated = Boolean(playlist?.state.error)
+  if (playlist && !isOutdated) {
     return (
       <PlaylistItemsEditor
         items={playlist.items}
@@ -121,7 +124,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
       </PlaylistItemsEditor>
     )
   }
-  return hasFailed ? <PlaylistLoadFailure refusal={refusal} retry={retry} /> : <LoadingIndicator />
+  return hasFailed || isOutdated ? <PlaylistLoadFailure refusal={refusal} retry={retry} /> : <LoadingIndicator />
 }
 
 const useStyles = makeStyles(() => ({

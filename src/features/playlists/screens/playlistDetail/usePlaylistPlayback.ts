@@ -46,13 +46,21 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
     )
   }
 
+  /** The passages have changed since. Offline the queue is short anyway, and keeps its position. */
+  function isQueueOutdated() {
+    const getIds = (list: readonly { id: string }[]) => list.map(({ id }) => id).join()
+    return (
+      getIsConnected(getState()) &&
+      getIds(audioPlayer.getQueue()) !== getIds(items.filter(hasItemAudio))
+    )
+  }
+
   function onPlayPress() {
     if (isPlaying) return audioPlayer.pause()
     if (!items.some(hasItemAudio)) return
-    // Passages may have been added since the queue was made.
-    const isQueued =
-      isCurrent && audioPlayer.getQueue().length === items.filter(hasItemAudio).length
-    if (!isQueued) return startPlaylist(currentItemId)
+    if (!isCurrent || isQueueOutdated()) {
+      return startPlaylist(items.find(({ id }) => id === currentItemId)?.id)
+    }
     audioPlayer.play()
     openReader()
   }
