@@ -85,9 +85,7 @@ export function PlaylistDetailControls(props: Props) {
 
 function FollowButton({ playlist: { id: playlistId, following, state } }: { playlist: Playlist }) {
   const styles = useStyles()
-  const colors = useColors()
   const dispatch = useAppDispatch()
-  const label = following ? 'following' : 'follow'
   const onPress = useUnregisteredUserCallback(
     useNoConnectionCallback(() => {
       if (state.following) return
@@ -98,10 +96,10 @@ function FollowButton({ playlist: { id: playlistId, following, state } }: { play
     <Button
       testID="playlist-follow"
       type={ButtonTypes.RAISED_BRAND}
-      text={translateText(label)}
+      text={translateText(following ? 'following' : 'follow')}
       onPress={onPress}
-      style={[styles.button, { backgroundColor: colors[`${label}ButtonBg`] }]}
-      addedTextStyle={{ color: colors[`${label}ButtonText`] }}
+      style={[styles.button, following ? styles.following : styles.filled]}
+      addedTextStyle={styles.label}
     />
   )
 }
@@ -110,7 +108,6 @@ function FollowButton({ playlist: { id: playlistId, following, state } }: { play
 function SaveButton({ playlist }: { playlist: Playlist }) {
   const { id, items, temporaryItems = [], state } = playlist
   const styles = useStyles()
-  const colors = useColors()
   const dispatch = useAppDispatch()
   const copy = { isEmpty: items.length === 0, isPartial: items.length < temporaryItems.length }
   const onPress = useUnregisteredUserCallback(() =>
@@ -124,13 +121,21 @@ function SaveButton({ playlist }: { playlist: Playlist }) {
       text={translateText('save')}
       isLoading={state.saving}
       onPress={onPress}
-      style={[styles.button, { backgroundColor: colors.followButtonBg }]}
-      addedTextStyle={{ color: colors.followButtonText }}
+      style={[styles.button, styles.filled]}
+      addedTextStyle={styles.label}
     />
   )
 }
 
 const useStyles = makeStyles((colors) => ({
+  filled: { backgroundColor: colors.followButtonBg },
+  // White, which needs an outline in the light theme.
+  following: {
+    backgroundColor: colors.followingButtonBg,
+    borderColor: colors.followingButtonText,
+    borderWidth: 2,
+  },
+  label: { color: colors.followButtonText },
   controls: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -11,6 +11,8 @@ import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/play
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { useIsPlaying } from '@/features/player/usePlayback'
 import { translateText } from '@/i18n/translate'
+import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
+import { getIsConnected } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { canOpenItems } from '../../canOpenItems'
@@ -34,14 +36,17 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
     navigation.navigate(Routes.PLAN_PLAYLIST_READER, { readerMode, itemId })
   }
 
-  function startPlaylist(itemId?: string) {
+  function startPlaylist(itemId?: string, onSilence?: () => void) {
     if (!canOpenItems(getState(), items)) return showNoContent('connectToANetworkTo')
     void dispatch(
       startPlaylistItems({
         playlistId,
         playlistItem: itemId ? { id: itemId } : undefined,
         shouldPlay: true,
-        onPlaylistStart: () => openReader(itemId),
+        onPlaylistStart() {
+          openReader(itemId)
+          if (audioPlayer.getQueue().length === 0) onSilence?.()
+        },
       }),
     )
   }
@@ -59,7 +64,8 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
     if (isPlaying) return audioPlayer.pause()
     if (!items.some(hasItemAudio)) return
     if (!isCurrent || isQueueOutdated()) {
-      return startPlaylist(items.find(({ id }) => id === currentItemId)?.id)
+      // Offline the texts may be on the device without their recordings.
+      return startPlaylist(items.find(({ id }) => id === currentItemId)?.id, showNoConnectionDialog)
     }
     audioPlayer.play()
     openReader()
