@@ -21,7 +21,12 @@ it('counts a repeated passage each time, waits for the audio, and shows no progr
   const getMarks = () => getPassagesDownload(store.getState(), passages)
 
   const queue = buildVersesToQueue(passages)
-  const audioOf = (of: typeof other) => ({ ...of, ...toVerseRange(of), id: '', type: 'verse' as const })
+  const audioOf = (of: typeof other) => ({
+    ...of,
+    ...toVerseRange(of),
+    id: '',
+    type: 'verse' as const,
+  })
   store.dispatch(action('ADD_DOWNLOAD_TO_QUEUE', { downloads: queue }))
   store.dispatch(action('ADD_AUDIO_TO_QUEUE', { queue }))
   store.dispatch(action('COMPLETE_AUDIO_DOWNLOAD', audioOf(repeated)))

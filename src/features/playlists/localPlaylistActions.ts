@@ -12,7 +12,8 @@ import { getUserPlaylist } from './playlistSelectors'
 
 function findListed(state: RootState, playlistId: string): WirePlaylist | undefined {
   const featured = state.playlists.FEATURED.playlists.find(({ id }) => id === playlistId)
-  if (featured) return { ...featured, id: Number(playlistId), items: featured.items.map(toWireItem) }
+  if (featured)
+    return { ...featured, id: Number(playlistId), items: featured.items.map(toWireItem) }
   return (
     Object.values(state.collections.playlists)
       .flatMap((collection) => collection?.items ?? [])

@@ -12,7 +12,10 @@ import { indexById } from '@/core/utils/indexById'
 export const countVerses = (items: PlaylistItem[]) =>
   items.reduce((sum, { verses }) => sum + verses, 0)
 
-export const toWireItem = (item: PlaylistItem): WirePlaylistItem => ({ ...item, id: Number(item.id) })
+export const toWireItem = (item: PlaylistItem): WirePlaylistItem => ({
+  ...item,
+  id: Number(item.id),
+})
 
 /** Only a playlist's own request returns the texts, so stored items keep theirs. */
 export function mergeItems(items: WirePlaylistItem[], stored?: PlaylistItem[]): PlaylistItem[] {

@@ -124,7 +124,11 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
       </PlaylistItemsEditor>
     )
   }
-  return hasFailed || isOutdated ? <PlaylistLoadFailure refusal={refusal} retry={retry} /> : <LoadingIndicator />
+  return hasFailed || isOutdated ? (
+    <PlaylistLoadFailure refusal={refusal} retry={retry} />
+  ) : (
+    <LoadingIndicator />
+  )
 }
 
 const useStyles = makeStyles(() => ({

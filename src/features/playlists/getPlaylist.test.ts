@@ -1,0 +1,25 @@
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, sampleUsers } from '@dev/testing/testStore'
+
+import { getPlaylist, getPlaylists, updatePlaylist } from './playlistActions'
+import { getUserPlaylist } from './playlistSelectors'
+
+setUpLocalServices()
+
+test('a slow load brings its texts, but not the passages as they were before an edit', async () => {
+  const store = createTestStore({ user: sampleUsers.ann })
+  await store.dispatch(getPlaylists({ type: 'USER', retrievalType: 'INITIAL_PAGE' }))
+
+  const realFetch = fetch
+  jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    const response = await realFetch(...request)
+    await store.dispatch(updatePlaylist({ playlistId: '602', itemIds: ['6023', '6021'] }))
+    return response
+  })
+  await store.dispatch(getPlaylist('602'))
+
+  expect(getUserPlaylist(store.getState(), '602')?.items).toMatchObject([
+    { id: '6023', verseText: expect.any(Array) as unknown },
+    { id: '6021', verseText: expect.any(Array) as unknown },
+  ])
+})
