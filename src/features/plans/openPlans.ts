@@ -1,10 +1,4 @@
-const openIds: string[] = []
+import { createOpenIds } from '@/core/utils/createOpenIds'
 
 /** The plans that a mounted screen shows, which a list's first page must not drop. */
-export const getOpenPlanIds = () => [...openIds]
-
-/** Marks the plan as open until the returned function is called. */
-export function holdPlanOpen(planId: string) {
-  openIds.push(planId)
-  return () => void openIds.splice(openIds.indexOf(planId), 1)
-}
+export const { get: getOpenPlanIds, hold: holdPlanOpen } = createOpenIds()

@@ -14,7 +14,7 @@ import { vs } from '@/theme/scale'
 import { getDecision } from '../../decisionRecord'
 import { DecisionMade } from './DecisionMade'
 import { DecisionModal } from './DecisionModal'
-import { DecisionNotMadeScreen } from './DecisionNotMadeScreen'
+import { DecisionNotMade } from './DecisionNotMade'
 import { useDecisionVerses } from './useDecisionVerses'
 
 export function Decision() {
@@ -47,7 +47,7 @@ export function Decision() {
             {decision.name && decision.date ? (
               <DecisionMade decision={decision} decisionVerses={decisionVerses} />
             ) : (
-              <DecisionNotMadeScreen decisionVerses={decisionVerses} onAccept={openModal} />
+              <DecisionNotMade decisionVerses={decisionVerses} onAccept={openModal} />
             )}
           </View>
         </ScrollView>

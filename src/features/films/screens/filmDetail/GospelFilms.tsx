@@ -13,7 +13,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 
 import { useGetGospelFilmChapters } from '../../useGetGospelFilmChapters'
-import { FilmDetailScreen } from './FilmDetailScreen'
+import { FilmDetailContent } from './FilmDetailContent'
 
 const gospelBookOrder = ['MAT', 'MRK', 'LUK', 'JHN']
 
@@ -34,7 +34,7 @@ export function GospelFilms({ params }: { params: RouteParams['DISCOVER_FILM_DET
 
   return (
     <>
-      <FilmDetailScreen
+      <FilmDetailContent
         params={params}
         videos={videos}
         load={load}

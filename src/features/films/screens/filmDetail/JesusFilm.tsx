@@ -4,7 +4,7 @@ import { getMappedJesusFilms } from '@/components/rows/filmRows'
 import type { RouteParams } from '@/core/routes'
 
 import { useGetFilmChapters } from '../../useGetFilmChapters'
-import { FilmDetailScreen } from './FilmDetailScreen'
+import { FilmDetailContent } from './FilmDetailContent'
 
 /** The whole film and its clips. */
 export function JesusFilm({ params }: { params: RouteParams['DISCOVER_FILM_DETAIL'] }) {
@@ -18,7 +18,7 @@ export function JesusFilm({ params }: { params: RouteParams['DISCOVER_FILM_DETAI
   )
 
   return (
-    <FilmDetailScreen
+    <FilmDetailContent
       params={{ ...params, iso: language?.iso ?? params.iso }}
       videos={videos}
       load={load}

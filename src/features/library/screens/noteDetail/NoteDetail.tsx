@@ -12,7 +12,7 @@ import { translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
-import { NoteDetailScreen } from './NoteDetailScreen'
+import { NoteDetailContent } from './NoteDetailContent'
 
 /** Lets the menu close, so that the editor's field can take the focus. */
 const EDITOR_DELAY = 150
@@ -55,7 +55,7 @@ export function NoteDetail({ navigation, route }: ScreenProps<'NOTES_DETAILS'>) 
   }
   return (
     <>
-      <NoteDetailScreen note={note} />
+      <NoteDetailContent note={note} />
       <BottomMenu
         visible={isOptionsVisible}
         onClose={() => setIsOptionsVisible(false)}

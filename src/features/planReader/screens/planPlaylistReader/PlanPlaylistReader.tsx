@@ -31,7 +31,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
-import { PlanPlaylistReaderScreen } from './PlanPlaylistReaderScreen'
+import { PlanPlaylistReaderContent } from './PlanPlaylistReaderContent'
 
 const getDayTitle = ({ name, days }: Plan, day: PlanDay) =>
   `${name} - ${translateText('dayNumber', { number: days.indexOf(day) + 1 })}`
@@ -90,7 +90,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   function renderContent() {
     if (playlist) {
       return (
-        <PlanPlaylistReaderScreen
+        <PlanPlaylistReaderContent
           key={playlist.id}
           title={plan && day ? getDayTitle(plan, day) : changeJXRToESVParagraph(playlist.name)}
           items={playlist.items}

@@ -5,9 +5,9 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { PlanLoadFailure } from '../../PlanLoadFailure'
+import { PlanDetailContent } from './PlanDetailContent'
 import { PlanDetailHeader } from './PlanDetailHeader'
 import { PlanDetailLoader } from './PlanDetailLoader'
-import { PlanDetailScreen } from './PlanDetailScreen'
 import { usePlanSource } from './usePlanSource'
 
 type Props = ScreenProps<'PLAN_DETAILS' | 'DISCOVER_PLAN_DETAILS' | 'TEMPORARY_PLAN'>
@@ -31,7 +31,7 @@ export function PlanDetail({ route: { params } }: Props) {
 
   // A link may give this screen another plan, which must not inherit the selected day.
   if (plan)
-    return <PlanDetailScreen key={plan.id} {...{ plan, isSelfAuthored, onTranslatePress }} />
+    return <PlanDetailContent key={plan.id} {...{ plan, isSelfAuthored, onTranslatePress }} />
   return (
     <>
       <PlanDetailHeader

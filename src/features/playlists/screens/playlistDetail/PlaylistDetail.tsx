@@ -13,8 +13,8 @@ import { vs } from '@/theme/scale'
 
 import { PlaylistLoadFailure } from '../../PlaylistLoadFailure'
 import { isAuthor } from '../../playlistSelectors'
+import { PlaylistDetailContent } from './PlaylistDetailContent'
 import { PlaylistDetailHeader } from './PlaylistDetailHeader'
-import { PlaylistDetailScreen } from './PlaylistDetailScreen'
 import { PlaylistMenu } from './PlaylistMenu'
 import { usePlaylistSource } from './usePlaylistSource'
 
@@ -67,7 +67,7 @@ export function PlaylistDetail({ navigation, route: { params } }: Props) {
       )
     }
     return (
-      <PlaylistDetailScreen
+      <PlaylistDetailContent
         key={playlist.id}
         {...{ playlist, isSelfAuthored }}
         onTranslatePress={canTranslate ? onTranslatePress : undefined}

@@ -28,7 +28,7 @@ interface Props {
 }
 
 /** The page that both films share. */
-export function FilmDetailScreen(props: Props) {
+export function FilmDetailContent(props: Props) {
   const { params, videos, load, selectedLanguage, wholeFilm } = props
   const navigation = useNavigation<ScreenNavigation>()
   const isGospelFilms = params.filmType === FilmTypes.GOSPEL_FILMS

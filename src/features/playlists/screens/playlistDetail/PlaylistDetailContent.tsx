@@ -23,7 +23,7 @@ interface Props {
 }
 
 /** The controls and rows of a playlist that has passages. */
-export function PlaylistDetailScreen({ playlist, ...controls }: Props) {
+export function PlaylistDetailContent({ playlist, ...controls }: Props) {
   const { items, temporaryItems } = playlist
   const { isConnected } = useHasConnection()
   const playerHeight = useIsMiniPlayerVisible() ? layout.MINI_PLAYER_HEIGHT : 0

@@ -21,7 +21,7 @@ function getSubtitle({ bibleName, updatedAt, createdAt }: WireNote) {
   return [bibleName, date && formatDate(date, 'MMMM dd, yyyy')].filter(Boolean).join(' • ')
 }
 
-export function NoteDetailScreen({ note }: { note: WireNote }) {
+export function NoteDetailContent({ note }: { note: WireNote }) {
   const styles = useStyles()
   const open = useOpenAnnotation()
   const bottom = getPaddingBottomWithMiniPlayer(useIsMiniPlayerVisible(), 64)

@@ -32,7 +32,7 @@ interface Props {
   openedItemId: string | undefined
 }
 
-export function PlanPlaylistReaderScreen({ title, items, isLoading, openedItemId }: Props) {
+export function PlanPlaylistReaderContent({ title, items, isLoading, openedItemId }: Props) {
   const styles = useStyles()
   const theme = useReaderTheme()
   const dispatch = useAppDispatch()

@@ -32,7 +32,7 @@ interface Props {
 }
 
 /** A plan that has been loaded. */
-export function PlanDetailScreen({ plan, isSelfAuthored, onTranslatePress }: Props) {
+export function PlanDetailContent({ plan, isSelfAuthored, onTranslatePress }: Props) {
   const styles = useStyles()
   const playerHeight = useIsMiniPlayerVisible() ? layout.MINI_PLAYER_HEIGHT : 0
   const paddingBottom = useSafeAreaInsets().bottom + playerHeight + vs(12)

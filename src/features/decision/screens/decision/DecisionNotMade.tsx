@@ -11,7 +11,7 @@ interface Props {
   onAccept: () => void
 }
 
-export function DecisionNotMadeScreen({ decisionVerses: verses, onAccept }: Props) {
+export function DecisionNotMade({ decisionVerses: verses, onAccept }: Props) {
   return (
     <>
       <DecisionSection title="godLovesYou" picture={followJesus}>
