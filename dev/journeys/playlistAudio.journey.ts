@@ -95,7 +95,6 @@ test('a downloaded playlist is read and heard offline', async ({ page, services,
   await expect(progress).toBeVisible()
   await expect(progress).toBeHidden({ timeout: 20_000 })
   await expect.poll(async () => (await services.requests('item-mp3')).length).toBe(4)
-  await page.waitForLoadState('networkidle')
   await page.getByTestId('playlist-menu').click()
   await expect(button(page, 'Downloaded')).toBeDisabled()
   await page.getByTestId('modal-backdrop').click()

@@ -14,8 +14,13 @@ export async function drag(page: Page, name: RegExp | Locator, by: { x: number; 
 }
 
 export async function deleteRow(page: Page, name: RegExp | Locator) {
-  await drag(page, name, { x: -150, y: 0 })
-  await page.getByTestId('swipe-action-delete').click()
+  const action = page.getByTestId('swipe-action-delete')
+  // A list takes no swipe while its last change is being saved.
+  await expect(async () => {
+    await drag(page, name, { x: -150, y: 0 })
+    await expect(action).toBeVisible({ timeout: 3000 })
+  }).toPass()
+  await action.click()
 }
 
 export async function scrollTo(page: Page, name: RegExp) {
