@@ -160,7 +160,12 @@ test('a download that another tab has held back goes on', async ({
   await expect(other.getByText('were interrupted')).toBeVisible(SLOW)
   await services.clearRules()
 
-  await page.keyboard.press('Shift')
-  await page.getByRole('button', { name: /^yes$/i }).click(SLOW)
+  // Both tabs count as visible here, so the other takes the turn back as its dialog gets the focus.
+  const yes = page.getByRole('button', { name: /^yes$/i })
+  await expect(async () => {
+    await page.keyboard.press('Shift')
+    await expect(yes).toBeVisible({ timeout: 8000 })
+  }).toPass(SLOW)
+  await yes.click()
   await expectDownloaded(page, 'JUD')
 })
