@@ -1,5 +1,6 @@
 import type { DataRetrievalTypes } from '@/core/appTypes'
 import { registerDialog } from '@/core/dialog'
+import { holdOpen } from '@/core/openRecords'
 import type { Plan } from '@/core/records/plan'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
@@ -10,7 +11,6 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { watchPlanAudio } from './completion/watchPlanAudio'
-import { holdPlanOpen } from './openPlans'
 import { deletePlan, getPlan, getPlans, startPlan, stopPlan, updatePlan } from './planActions'
 import { addToPlanDay, getPlanDay } from './planDayActions'
 import { getUserPlan } from './planSelectors'
@@ -153,7 +153,7 @@ test('a first page keeps the plans in use, and a later page adds none twice', as
     services.addRule({ path: '*/plans', body: { data: listed.map((id) => ({ id, name: 'A' })) } })
   for (const id of ['57', '59', '70']) await dispatch(getPlan(id))
   dispatch(setPlanReminder({ planId: '57', time: '2030-01-30T08:00:00' }))
-  const close = holdPlanOpen('70')
+  const close = holdOpen('plan', '70')
 
   await answer(58)
   await list('INITIAL_PAGE')

@@ -1,6 +1,7 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes, SortByTypes, SortDirectionTypes } from '@/core/appTypes'
 import { toFailure, type Failure } from '@/core/failure'
+import { isOpen } from '@/core/openRecords'
 import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { delay } from '@/core/utils/delay'
@@ -8,7 +9,6 @@ import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 
-import { getOpenPlanIds } from './openPlans'
 import { getDefaultReminder } from './planDates'
 import { getPlayingPlanId, getQueuedCalls, getQueueKey, mayBeAhead } from './planSelectors'
 import type { PlanListType } from './plansSlice'
@@ -38,11 +38,10 @@ function getListQuery(type: PlanListType, { settings }: RootState) {
 /** Plans that are open, playing, have a reminder or unsent progress, on whichever page they are. */
 function getPlansInUse(state: RootState) {
   const { USER, reminders, remindersCopy } = state.plans
-  const open = getOpenPlanIds()
   return USER.plans
     .map(({ id }) => id)
     .filter(
-      (id) => open.includes(id) || reminders[id] || remindersCopy[id] || mayBeAhead(state, id),
+      (id) => isOpen('plan', id) || reminders[id] || remindersCopy[id] || mayBeAhead(state, id),
     )
 }
 

@@ -18,15 +18,23 @@ export const getPlanDay = createThunk({
   ],
 })
 
-/** Loads those of `count` days that are due, unless the plan itself is still loading. */
+/** Loads a day, unless it or its plan is loading: the plan's response makes every day due. */
+export const loadPlanDay =
+  (planId: string | undefined, planPlaylistId: string | undefined): AppThunk =>
+  (dispatch, getState) => {
+    const plan = getUserPlan(getState(), planId)
+    const day = findDay(plan, planPlaylistId)
+    if (!plan || !day || plan.state.loading || day.state.loading) return
+    void dispatch(getPlanDay({ planId: plan.id, planPlaylistId: day.playlistId }))
+  }
+
+/** Loads those of `count` days that are due. */
 export const loadMoreDays =
   ({ planId, first, count }: { planId: string; first: number; count: number }): AppThunk =>
   (dispatch, getState) => {
-    const plan = getUserPlan(getState(), planId)
-    if (!plan || plan.state.loading || !getIsConnected(getState())) return
-    for (const { playlistId, state } of plan.days.slice(first, first + count)) {
-      if (isLoadDue(state)) void dispatch(getPlanDay({ planId, planPlaylistId: playlistId }))
-    }
+    if (!getIsConnected(getState())) return
+    const days = getUserPlan(getState(), planId)?.days.slice(first, first + count) ?? []
+    for (const day of days) if (isLoadDue(day.state)) dispatch(loadPlanDay(planId, day.playlistId))
   }
 
 /** Fills in a day's missing texts from the downloads. */

@@ -1,15 +1,16 @@
-import { useEffect, useEffectEvent, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useState } from 'react'
 
+import { getPaging } from '@/components/list/getPaging'
 import { DataRetrievalTypes } from '@/core/appTypes'
-import { isLoadDue } from '@/core/loadState'
+import { holdOpen } from '@/core/openRecords'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
-import { holdPlanOpen } from './openPlans'
 import { getPlan, getPlans } from './planActions'
-import { getPlanDay, readDownloadedTexts } from './planDayActions'
+import { loadPlanDay, readDownloadedTexts } from './planDayActions'
 import { findDay, getUserPlan, isPlanLoaded } from './planSelectors'
 import type { PlanListType } from './plansSlice'
 
@@ -31,8 +32,6 @@ export function useGetPlans(type: PlanListType) {
     if (canLoad) loadFirstPage()
   }, [type, canLoad])
 
-  const isBusy = state.loading || state.loadingMore || state.refreshing
-  const hasMore = (state.meta.lastPage ?? 0) > state.meta.currentPage
   const isMissing = mayLoad && !state.cacheUntil
   const hasFailed = isMissing && (!isConnected || Boolean(state.error))
   return {
@@ -42,15 +41,7 @@ export function useGetPlans(type: PlanListType) {
     isLoading: isMissing && !hasFailed,
     hasFailed,
     retry: () => void load(DataRetrievalTypes.INITIAL_PAGE),
-    /** For `List`. */
-    paging: {
-      isRefreshing: state.refreshing,
-      isLoadingMore: state.loadingMore,
-      onRefresh: mayLoad ? () => void load(DataRetrievalTypes.REFRESH) : undefined,
-      onLoadMore() {
-        if (canLoad && hasMore && !isBusy) void load(DataRetrievalTypes.NEXT_PAGE)
-      },
-    },
+    paging: getPaging(state, isConnected, mayLoad ? load : undefined),
   }
 }
 
@@ -71,7 +62,7 @@ export function useGetPlan(planId: string | undefined) {
   }
   const loadNow = useEffectEvent(load)
 
-  useEffect(() => (planId ? holdPlanOpen(planId) : undefined), [planId])
+  useEffect(() => (planId ? holdOpen('plan', planId) : undefined), [planId])
   // Progress belongs to the user, so a guest who signs in needs the plan again.
   useEffect(() => {
     if (isConnected) loadNow()
@@ -97,24 +88,19 @@ export function useGetPlanDay(planId: string | undefined, planPlaylistId: string
   const { isConnected } = useHasConnection()
   const plan = useAppSelector((state) => getUserPlan(state, planId))
   const day = findDay(plan, planPlaylistId)
-  const isReady = isConnected && day !== undefined && !plan?.state.loading
-  const isStale = day?.state.cacheUntil === 0
+  const isReady = day !== undefined && !plan?.state.loading
 
-  const load = useEffectEvent((ifTextsAreMissing: boolean) => {
-    const stored = getUserPlan(store.getState(), planId)
-    const now = findDay(stored, planPlaylistId)
-    if (!stored || !now || stored.state.loading || now.state.loading) return
-    const lacksTexts = now.playlist.items.some(({ verseText }) => verseText === undefined)
-    if (isLoadDue(now.state) || (ifTextsAreMissing && lacksTexts)) {
-      void store.dispatch(getPlanDay({ planId: stored.id, planPlaylistId: now.playlistId }))
-    }
+  const load = useCallback(() => loadPlanDay(planId, planPlaylistId), [planId, planPlaylistId])
+  useLoadWhenDue(
+    (state) => findDay(getUserPlan(state, planId), planPlaylistId)?.state,
+    isReady ? load : undefined,
+  )
+  const loadMissingTexts = useEffectEvent(() => {
+    if (day?.playlist.items.some(({ verseText }) => verseText === undefined)) store.dispatch(load())
   })
   useEffect(() => {
-    if (isReady) load(true)
-  }, [planPlaylistId, isReady])
-  useEffect(() => {
-    if (isReady && isStale) load(false)
-  }, [isReady, isStale])
+    if (isReady && isConnected) loadMissingTexts()
+  }, [load, isReady, isConnected])
 
   const isOutOfReach = !isConnected || Boolean(day?.state.error)
   const downloadedShare = useAppSelector((state) =>

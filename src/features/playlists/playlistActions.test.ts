@@ -1,4 +1,5 @@
 import type { DataRetrievalTypes } from '@/core/appTypes'
+import { holdOpen } from '@/core/openRecords'
 import { registerDialog } from '@/core/dialog'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
@@ -6,7 +7,6 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { storeListedPlaylist } from './localPlaylistActions'
-import { holdPlaylistOpen } from './openPlaylists'
 import {
   createDraftPlaylist,
   deletePlaylist,
@@ -40,7 +40,7 @@ async function setUp(user = sampleUsers.ann) {
 test('a first page keeps texts, and the unlisted playlists that are open or playing', async () => {
   const { store, loadPage, find, ids } = await setUp()
   for (const id of ['501', '502', '503', '601']) await store.dispatch(getPlaylist(id))
-  const close = holdPlaylistOpen('501')
+  const close = holdOpen('playlist', '501')
   await store.dispatch(startPlaylistItems({ playlistId: '502' }))
   await loadPage('REFRESH')
   close()

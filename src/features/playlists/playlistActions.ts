@@ -1,6 +1,7 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { toFailure, type Failure } from '@/core/failure'
+import { isOpen } from '@/core/openRecords'
 import type { CandidateItem, NewItem, Playlist, WirePlaylist } from '@/core/records/playlist'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { playerReset } from '@/features/player/playerActions'
@@ -8,7 +9,6 @@ import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
-import { getOpenPlaylistIds } from './openPlaylists'
 import { matchTranslation, toWireItem } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
 import type { PageRequest } from './tables/playlistListTables'
@@ -44,13 +44,13 @@ export const getPlaylists = createThunk({
 
     const { data, ...meta } = await api.playlistsGet({ page, featured: false })
     const after = getState()
-    const inUse = [...getOpenPlaylistIds(), getPlayingPlaylistId(after)]
+    const isInUse = (id: string) => isOpen('playlist', id) || id === getPlayingPlaylistId(after)
     return {
       playlists: data.filter(({ id }) => !wasDeleted(String(id), before, after)),
       meta,
       keptIds: after.playlists.USER.playlists
         .map(({ id }) => id)
-        .filter((id) => inUse.includes(id) || !getUserPlaylist(before, id)),
+        .filter((id) => isInUse(id) || !getUserPlaylist(before, id)),
     }
   },
   actions: [

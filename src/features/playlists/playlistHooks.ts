@@ -1,7 +1,9 @@
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 
+import { getPaging, isNextPageDue } from '@/components/list/getPaging'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import type { Failure } from '@/core/failure'
+import { holdOpen } from '@/core/openRecords'
 import type { PlaylistItem } from '@/core/records/playlist'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
@@ -9,7 +11,6 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { getItemsToRead, storeListedPlaylist, storeVerseText } from './localPlaylistActions'
-import { holdPlaylistOpen } from './openPlaylists'
 import { getPlaylist, getPlaylists } from './playlistActions'
 import { getUserPlaylist } from './playlistSelectors'
 import type { PlaylistListType } from './playlistsSlice'
@@ -34,22 +35,12 @@ export function useGetPlaylists(type: PlaylistListType) {
 
   const load = (retrievalType: DataRetrievalTypes) =>
     void dispatch(getPlaylists({ type, retrievalType }))
-  const isBusy = state.loading || state.loadingMore || state.refreshing
-  const hasMore = (state.meta.lastPage ?? 0) > state.meta.currentPage
   return {
     ...status,
     playlists,
     /** A further page exists and can be requested now. */
-    canLoadMore: isConnected && hasMore && !isBusy && !state.error,
-    /** For `List`. */
-    paging: {
-      isRefreshing: state.refreshing,
-      isLoadingMore: state.loadingMore,
-      onRefresh: mayLoad ? () => load(DataRetrievalTypes.REFRESH) : undefined,
-      onLoadMore() {
-        if (isConnected && hasMore && !isBusy) load(DataRetrievalTypes.NEXT_PAGE)
-      },
-    },
+    canLoadMore: isConnected && isNextPageDue(state) && !state.error,
+    paging: getPaging(state, isConnected, mayLoad ? load : undefined),
   }
 }
 
@@ -79,7 +70,7 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
   useLayoutEffect(() => {
     if (!playlistId) return
     store.dispatch(storeListedPlaylist(playlistId))
-    return holdPlaylistOpen(playlistId)
+    return holdOpen('playlist', playlistId)
   }, [store, playlistId, userId])
   // `following` belongs to the user, so a guest who signs in needs the playlist again.
   useEffect(() => {

@@ -5,9 +5,9 @@ import type { Failure } from '@/core/failure'
 import { failLoad, finishLoad, startLoad, type PageMeta } from '@/core/loadState'
 import type { WirePlan } from '@/core/records/plan'
 import { createReducer } from '@/core/reducerUtils'
+import { indexById } from '@/core/utils/indexById'
 import { uniqueBy } from '@/core/utils/uniqueBy'
 
-import { indexById } from '@/core/utils/indexById'
 import { mergePlan } from '../planRecords'
 import type { PlanList, PlanListType, PlansState } from '../plansSlice'
 

@@ -4,9 +4,9 @@ import type { Failure } from '@/core/failure'
 import { failLoad, finishLoad, startLoad } from '@/core/loadState'
 import type { Plan, WirePlan, WirePlanDay } from '@/core/records/plan'
 import { createReducer } from '@/core/reducerUtils'
+import { indexById } from '@/core/utils/indexById'
 
 import { getPlanPercentage } from '../planProgress'
-import { indexById } from '@/core/utils/indexById'
 import { mergePlan, mergePlanDays } from '../planRecords'
 import type { PlansState } from '../plansSlice'
 

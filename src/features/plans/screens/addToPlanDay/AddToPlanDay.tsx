@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState }
 import { List } from '@/components/list/List'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { reportFailure } from '@/components/reportFailure'
 import { getMappedPlanDays } from '@/components/rows/planRows'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
@@ -13,7 +14,6 @@ import { addToPlanDay } from '../../planDayActions'
 import { useGetPlan } from '../../planHooks'
 import { PlanLoadFailure } from '../../PlanLoadFailure'
 import { getUserPlan } from '../../planSelectors'
-import { reportFailure } from '@/components/reportFailure'
 
 /** The choice of the day to which passages are added. A plan of one day needs no choice. */
 export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY'>) {

@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Button } from '@/components/Button'
 import { Icon } from '@/components/Icon'
 import { ReorderableList } from '@/components/list/ReorderableList'
+import { reportFailure } from '@/components/reportFailure'
 import { getMappedPlanDays } from '@/components/rows/planRows'
 import { Text } from '@/components/Text'
 import { ButtonTypes, SwipeActionTypes } from '@/core/appTypes'
@@ -22,7 +23,6 @@ import { vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { addPlanDays, updatePlan } from '../../planActions'
-import { reportFailure } from '@/components/reportFailure'
 
 /** The days of a plan, to open, reorder, delete and add to. `children` scroll above them. */
 export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNode }) {

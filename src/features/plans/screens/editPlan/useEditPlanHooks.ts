@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 
+import { reportFailure } from '@/components/reportFailure'
 import type { Plan } from '@/core/records/plan'
 import { Routes, type RouteParams } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
@@ -10,7 +11,6 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { createPlan, updatePlan } from '../../planActions'
 import { toCalendarDay } from '../../planDates'
-import { reportFailure } from '@/components/reportFailure'
 
 /** The fields are named by their labels' keys, which the error messages quote. */
 export interface PlanForm {

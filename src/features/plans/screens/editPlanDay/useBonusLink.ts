@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react'
 
+import { reportFailure } from '@/components/reportFailure'
 import { matches, validate } from '@/i18n/validation'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { updatePlanDay } from '../../planDayActions'
-import { reportFailure } from '@/components/reportFailure'
 import type { OfDay } from '../../tables/planDayTable'
 
 const SCHEME = /^https?:\/\//

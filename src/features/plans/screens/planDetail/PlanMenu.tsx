@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 
 import { HeaderMenu } from '@/components/header/HeaderMenu'
 import type { IconName } from '@/components/Icon'
+import { reportFailure } from '@/components/reportFailure'
 import { ShareTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
@@ -14,7 +15,6 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { stopPlan } from '../../planActions'
 import { getPlayingPlanId } from '../../planSelectors'
-import { reportFailure } from '@/components/reportFailure'
 import type { PlanStatus } from './usePlanDetailHooks'
 
 const item = (text: TextKey, icon: IconName, onPress: () => unknown) => ({

@@ -1,4 +1,5 @@
 import { Button } from '@/components/Button'
+import { reportFailure } from '@/components/reportFailure'
 import { ButtonTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { confirmSavingCopy } from '@/features/playlists/translatedCopy'
@@ -7,7 +8,6 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { savePlan } from '../../planActions'
-import { reportFailure } from '@/components/reportFailure'
 
 /** Keeps a translated copy, after a warning if the chosen Bible lacks some of its passages. */
 export function SaveCopyButton({ plan }: { plan: Plan }) {

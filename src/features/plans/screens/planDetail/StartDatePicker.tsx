@@ -1,6 +1,7 @@
 import { isToday } from 'date-fns/isToday'
 
 import { DateTimePicker } from '@/components/fields/DateTimePicker'
+import { reportFailure } from '@/components/reportFailure'
 import { NotificationDataTags } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import type { Plan } from '@/core/records/plan'
@@ -12,7 +13,6 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 import { resetPlan, startPlan } from '../../planActions'
 import { getEarliestStart, toCalendarDay } from '../../planDates'
 import { hasItems } from '../../planProgress'
-import { reportFailure } from '@/components/reportFailure'
 
 /** Lets the picker close before the dialog opens. */
 const DIALOG_DELAY = 500

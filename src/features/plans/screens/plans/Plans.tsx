@@ -2,12 +2,13 @@ import { useCallback, useEffect, useLayoutEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
 import { Button } from '@/components/Button'
-import { IconButton } from '@/components/IconButton'
+import { useAddButton } from '@/components/header/useAddButton'
 import { EmptyList } from '@/components/list/EmptyList'
 import { List } from '@/components/list/List'
 import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadFailure } from '@/components/LoadFailure'
+import { reportFailure } from '@/components/reportFailure'
 import type { PlanRow } from '@/components/rows/planRows'
 import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { Snackbar } from '@/components/Snackbar'
@@ -21,11 +22,10 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { s, vs } from '@/theme/scale'
+import { vs } from '@/theme/scale'
 
 import { deletePlan, stopPlan } from '../../planActions'
 import { useGetPlans } from '../../planHooks'
-import { reportFailure } from '@/components/reportFailure'
 import { getPlanSections } from './getPlanSections'
 
 /** The user's plans; with `itemToAdd`, the choice of the plan to which it is added. */
@@ -49,24 +49,16 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
   }, [plans, hiddenIds, userId, isAddMode])
   const hasRows = sections.some(({ data }) => data.length > 0)
 
-  const onAddPress = useNoConnectionCallback(
-    useCallback(() => navigation.navigate(Routes.PLAN_EDIT, { isNew: true }), [navigation]),
-  )
-  useLayoutEffect(() => {
-    const addButton = () => (
-      <IconButton
-        name="add"
-        aria-label={translateText('add')}
-        testID="add-plan"
-        onPress={onAddPress}
-        style={styles.add}
-      />
-    )
-    navigation.setOptions({
-      title: translateText(isAddMode ? 'addToPlan' : 'myPlans'),
-      headerRight: isAddMode || isGuest ? undefined : addButton,
-    })
-  }, [navigation, isAddMode, isGuest, onAddPress, styles])
+  const title = translateText(isAddMode ? 'addToPlan' : 'myPlans')
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useAddButton({
+    testID: 'add-plan',
+    isShown: !isAddMode && !isGuest,
+    onPress: useCallback(
+      () => navigation.navigate(Routes.PLAN_EDIT, { isNew: true }),
+      [navigation],
+    ),
+  })
 
   const needsFirstPlan = isAddMode && isCurrent && plans.length === 0
   useEffect(() => {
@@ -139,7 +131,6 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
 
 const useStyles = makeStyles(() => ({
   screen: { flex: 1 },
-  add: { marginEnd: s(16) },
   create: { marginHorizontal: layout.SCREEN_MARGIN },
   empty: { paddingTop: vs(72) },
 }))

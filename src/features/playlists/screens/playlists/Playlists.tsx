@@ -2,7 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useSt
 import { View } from 'react-native'
 
 import { Button } from '@/components/Button'
-import { IconButton } from '@/components/IconButton'
+import { useAddButton } from '@/components/header/useAddButton'
 import { EmptyList } from '@/components/list/EmptyList'
 import { List } from '@/components/list/List'
 import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
@@ -23,7 +23,7 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { s, vs } from '@/theme/scale'
+import { vs } from '@/theme/scale'
 
 import { deletePlaylist, followPlaylist } from '../../playlistActions'
 import { useGetPlaylists } from '../../playlistHooks'
@@ -71,24 +71,16 @@ export function Playlists({
     if (filterText && canLoadMore) loadMore()
   }, [filterText, canLoadMore, playlists])
 
-  const onAddPress = useNoConnectionCallback(
-    useCallback(() => navigation.navigate(Routes.PLAYLIST_EDIT, { isNew: true }), [navigation]),
-  )
-  useLayoutEffect(() => {
-    const addButton = () => (
-      <IconButton
-        name="add"
-        aria-label={translateText('add')}
-        testID="add-playlist"
-        onPress={onAddPress}
-        style={styles.add}
-      />
-    )
-    navigation.setOptions({
-      title: translateText(isAddMode ? 'addToPlaylist' : 'myPlaylists'),
-      headerRight: isAddMode || isGuest ? undefined : addButton,
-    })
-  }, [navigation, isAddMode, isGuest, onAddPress, styles])
+  const title = translateText(isAddMode ? 'addToPlaylist' : 'myPlaylists')
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useAddButton({
+    testID: 'add-playlist',
+    isShown: !isAddMode && !isGuest,
+    onPress: useCallback(
+      () => navigation.navigate(Routes.PLAYLIST_EDIT, { isNew: true }),
+      [navigation],
+    ),
+  })
 
   const needsFirst = isAddMode && !isGuest && !isLoading && !hasFailed && listed.length === 0
   useEffect(() => {
@@ -175,7 +167,6 @@ export function Playlists({
 
 const useStyles = makeStyles(() => ({
   screen: { flex: 1 },
-  add: { marginEnd: s(16) },
   top: { marginHorizontal: layout.SCREEN_MARGIN, marginBottom: vs(8) },
   empty: { paddingTop: vs(72) },
 }))

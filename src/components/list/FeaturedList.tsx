@@ -1,0 +1,40 @@
+import { useNavigation } from '@react-navigation/native'
+import { useLayoutEffect, useMemo } from 'react'
+
+import { vs } from '@/theme/scale'
+
+import { LoadFailure } from '../LoadFailure'
+import type { ListRow } from '../rows/ListRow'
+import { ListItemLoader } from '../skeleton/ListItemLoader'
+import { List } from './List'
+import type { PagingOptions } from './PerformantList'
+import { useSafeListEnd } from './useSafeListEnd'
+
+interface Props<Row> {
+  title: string
+  /** Memoise them. */
+  rows: Row[]
+  source: { isLoading: boolean; hasFailed: boolean; retry: () => void; paging: PagingOptions }
+  onItemPressed: (row: Row) => void
+  testID: string
+}
+
+/** The whole screen of the featured playlists or plans. */
+export function FeaturedList<Row extends ListRow>({ title, rows, source, ...list }: Props<Row>) {
+  const navigation = useNavigation()
+  const listEnd = useSafeListEnd()
+  const data = useMemo(() => [{ data: rows }], [rows])
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+
+  if (source.isLoading) return <ListItemLoader />
+  if (source.hasFailed) return <LoadFailure onRetry={source.retry} />
+  return (
+    <List
+      {...list}
+      {...source.paging}
+      data={data}
+      hasSections={false}
+      contentContainerStyle={{ ...listEnd, paddingTop: vs(24) }}
+    />
+  )
+}
