@@ -1,22 +1,27 @@
-import { openFile } from '../files/fileHandles'
-import { files } from '../files/files'
-import type { Download } from './types'
+import { writeFile } from '../files/fileHandles'
+import type { Download, Transfer } from './types'
 
-export const download: Download = async ({ url, destination, headers, signal, onProgress }) => {
-  const { ok, status, body } = await fetch(url, { headers, signal, cache: 'no-store' })
-  if (!ok || !body) throw Object.assign(new Error('The file was refused'), { code: status })
+/**
+ * Not `fetch`, which reports progress only if every chunk passes through the page's thread. Here
+ * the browser gathers the file by itself.
+ */
+const request = ({ url, headers = {}, signal, onProgress }: Transfer) =>
+  new Promise<Blob>((resolve, reject) => {
+    if (signal.aborted) return reject(new Error('The transfer was stopped'))
+    const transfer = new XMLHttpRequest()
+    transfer.open('GET', url)
+    transfer.responseType = 'blob'
+    for (const [name, value] of Object.entries(headers)) transfer.setRequestHeader(name, value)
+    transfer.onprogress = onProgress
+    transfer.onloadend = () => {
+      const { status } = transfer
+      if (status === 0) reject(new Error('The transfer has failed'))
+      else if (status < 300) resolve(transfer.response as Blob)
+      else reject(Object.assign(new Error('The file was refused'), { code: status }))
+    }
+    signal.addEventListener('abort', () => transfer.abort())
+    transfer.send()
+  })
 
-  // Gathered first: each write to the private file system is a round trip to another process.
-  const chunks: BlobPart[] = []
-  const reader = body.getReader()
-  for (let read = await reader.read(); !read.done; read = await reader.read()) {
-    chunks.push(read.value)
-    onProgress()
-  }
-
-  const draft = `${destination}.part`
-  const writer = await (await openFile(draft, { create: true })).createWritable()
-  await writer.write(new Blob(chunks))
-  await writer.close()
-  await files.move(draft, destination)
-}
+export const download: Download = async (transfer) =>
+  writeFile(transfer.destination, await request(transfer))

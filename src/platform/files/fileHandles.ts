@@ -38,3 +38,20 @@ export async function openFile(path: string, { create = false } = {}) {
     return open()
   })
 }
+
+/**
+ * The browser writes to a draft and swaps it in on `close`. A new file is empty until then, and stays
+ * so if the page is left meanwhile.
+ */
+export async function writeFile(path: string, content: string | Blob) {
+  const writer = await (await openFile(path, { create: true })).createWritable()
+  await writer.write(content)
+  await writer.close()
+}
+
+/** An empty file counts as missing: it is all that an interrupted `writeFile` leaves. */
+export async function readFile(path: string) {
+  const file = await (await openFile(path)).getFile()
+  if (file.size === 0) throw new DOMException(`"${path}" is empty`, 'NotFoundError')
+  return file
+}

@@ -18,9 +18,10 @@ export const files: Files = {
   readText: async (path) => new File(locate(path)).text(),
 
   async writeText(path, text) {
-    const file = new File(locate(path))
-    file.create({ intermediates: true, overwrite: true })
-    file.write(text)
+    const draft = new File(locate(`${path}.part`))
+    draft.create({ intermediates: true, overwrite: true })
+    draft.write(text)
+    draft.moveSync(new File(locate(path)), { overwrite: true })
   },
 
   async move(from, to) {

@@ -1,4 +1,4 @@
-import { forgetFolders, openFile, openFolder } from './fileHandles'
+import { forgetFolders, openFile, openFolder, readFile, writeFile } from './fileHandles'
 import { splitPath } from './splitPath'
 import type { Files } from './types'
 
@@ -6,14 +6,6 @@ const objectUrls = new Map<string, { url: string; lastModified: number }>()
 
 const isNamed = (error: unknown, name: string) =>
   error instanceof DOMException && error.name === name
-
-const read = async (path: string) => (await openFile(path)).getFile()
-
-async function write(path: string, content: string | Blob) {
-  const writer = await (await openFile(path, { create: true })).createWritable()
-  await writer.write(content)
-  await writer.close()
-}
 
 type Movable = FileSystemFileHandle & {
   move(folder: FileSystemDirectoryHandle, name: string): Promise<void>
@@ -34,7 +26,7 @@ async function rename(from: string, to: string) {
 export const files: Files = {
   async exists(path) {
     try {
-      await openFile(path)
+      await readFile(path)
       return true
     } catch (error) {
       if (isNamed(error, 'NotFoundError')) return false
@@ -49,14 +41,14 @@ export const files: Files = {
     await openFolder([...folders, name], { create: true })
   },
 
-  readText: async (path) => (await read(path)).text(),
+  readText: async (path) => (await readFile(path)).text(),
 
-  writeText: write,
+  writeText: writeFile,
 
   async move(from, to) {
     if (from === to) return
     if (await rename(from, to)) return
-    await write(to, await read(from))
+    await writeFile(to, await readFile(from))
     await files.remove(from)
   },
 
@@ -72,7 +64,7 @@ export const files: Files = {
 
   // One object URL per file, so that callers have nothing to revoke.
   async playable(path) {
-    const file = await read(path)
+    const file = await readFile(path)
     const known = objectUrls.get(path)
     if (known?.lastModified === file.lastModified) return known.url
     if (known) URL.revokeObjectURL(known.url)

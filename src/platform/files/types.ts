@@ -8,7 +8,10 @@ export interface Files {
   makeFolder(path: string): Promise<void>
   /** Fails when there is no such file. */
   readText(path: string): Promise<string>
-  /** Replaces the file, creating its folders when needed. */
+  /**
+   * Replaces the file, creating its folders when needed. If the app ends meanwhile, no part of the
+   * text is left behind. The text must not be empty.
+   */
   writeText(path: string, text: string): Promise<void>
   /** Moves a file, overwriting any file at `to` and creating its folders when needed. */
   move(from: string, to: string): Promise<void>

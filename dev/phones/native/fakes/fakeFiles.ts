@@ -32,6 +32,9 @@ export function fakeFiles(bridge: Bridge) {
       return read(this.uri)
     }
     async move(target: FileSystemFile) {
+      this.moveSync(target)
+    }
+    moveSync(target: FileSystemFile) {
       files.set(target.uri, read(this.uri))
       this.delete()
     }

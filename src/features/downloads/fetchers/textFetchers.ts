@@ -4,11 +4,11 @@ import type {
   ChapterDownloadItem,
   VerseDownloadItem,
 } from '@/core/records/download'
+import { files } from '@/platform/files/files'
 
 import { getIsChapterDownloaded } from '../downloadSelectors'
 import { downloadPaths } from '../files/downloadPaths'
 import { inTurn } from '../files/inTurn'
-import { writeJsonFile } from '../files/writeJsonFile'
 import { writeOrUpdateJsonChapter } from '../files/writeOrUpdateJsonChapter'
 import { fetchContents, type ChapterContents } from './fetchContents'
 import { throwIfStopped, type Job } from './job'
@@ -78,7 +78,7 @@ export async function getTextVerse(job: Job, item: VerseDownloadItem) {
   const path = downloadPaths.verseText(range)
   const text = await job.api.downloadPassageText(item.id)
   throwIfStopped(job)
-  await inTurn(path, () => writeJsonFile(path, text))
+  await inTurn(path, () => files.writeText(path, JSON.stringify(text)))
   job.dispatch((dispatch) => {
     dispatch(action('DOWNLOAD_VERSE_SUCCESS', range))
   })

@@ -63,7 +63,6 @@ describe('writing', () => {
     await app.open()
     await app.write(audio)
     expect(app.opened()).toMatchObject({ textChapter, ...audio, notes: [note], highlights: [] })
-    expect(await files.exists(`${downloadPaths.contents(place)}.part`)).toBe(false)
   })
 
   it('discards a corrupt chapter', async () => {

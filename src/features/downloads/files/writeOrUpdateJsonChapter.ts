@@ -12,7 +12,6 @@ import { downloadPaths } from './downloadPaths'
 import { inTurn } from './inTurn'
 import { readJsonRecord } from './readChapterFile'
 import { isHeldByOthers, removeFiles } from './removeFiles'
-import { writeJsonFile } from './writeJsonFile'
 
 export interface ChapterPart
   extends ChapterPlace, Pick<DownloadedChapter, 'textChapter' | 'audioChapter' | 'timestamps'> {
@@ -42,7 +41,7 @@ function mergeIntoFile(part: ChapterPart) {
   const path = downloadPaths.contents(part)
   return inTurn(path, async () => {
     const stored = (await files.exists(path)) && (await readJsonRecord(path))
-    await writeJsonFile(path, { ...stored, ...toFields(part) })
+    await files.writeText(path, JSON.stringify({ ...stored, ...toFields(part) }))
   })
 }
 

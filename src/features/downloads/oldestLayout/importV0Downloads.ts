@@ -12,7 +12,6 @@ import { files } from '@/platform/files/files'
 
 import { initialState, type DownloadsState } from '../downloadsSlice'
 import { downloadPaths } from '../files/downloadPaths'
-import { writeJsonFile } from '../files/writeJsonFile'
 import { pauseBibleDownloadingItems } from '../tables/downloadProgress'
 import { fullyDownloaded, getInitialBible } from '../tables/downloadRecords'
 import { readV0File } from './readV0File'
@@ -61,7 +60,7 @@ async function importChapter(
   if (!found && verses.length === 0) throw new Error('The chapter is empty')
   const kind = found?.fileset.setTypeCode === 'audio_drama' ? 'audio_drama' : 'audio'
   const timestamp = { audio: false, audio_drama: false }
-  await writeJsonFile(downloadPaths.contents(place), {
+  const contents = {
     ...place,
     id: place.chapter,
     filenames: found ? [found.path] : [],
@@ -73,7 +72,8 @@ async function importChapter(
     video: {},
     timestamps: {},
     processed: true,
-  })
+  }
+  await files.writeText(downloadPaths.contents(place), JSON.stringify(contents))
 }
 
 async function importBible(bibleId: string, stored: unknown, chapters: object, audio: unknown) {
