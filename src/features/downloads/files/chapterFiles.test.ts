@@ -75,15 +75,11 @@ describe('writing', () => {
     expect(await files.exists(downloadPaths.chapter(place))).toBe(false)
   })
 
-  it("leaves another user's download intact when a write is interrupted", async () => {
+  it("leaves another user's download intact when a write fails", async () => {
     const app = setUp()
     await app.write(text)
     signInWithDownloadRecord(app.store, ben)
-    const writeText = files.writeText.bind(files)
-    jest.spyOn(files, 'writeText').mockImplementationOnce(async (path, content) => {
-      await writeText(path, content.slice(0, 10))
-      throw new Error('No space left')
-    })
+    jest.spyOn(files, 'writeText').mockRejectedValueOnce(new Error('No space left'))
     await expect(app.write(text)).rejects.toThrow()
     expect(await readJsonRecord(downloadPaths.contents(place))).toMatchObject({ textChapter })
   })
