@@ -5,7 +5,6 @@ import { dictionaries } from './dictionaries'
 import { matchLocale } from './matchLocale'
 import { activateDictionary, getLocale } from './translate'
 import { isLocaleKey, type LocaleKey, translationInfo } from './translationInfo'
-import { tryAgainTexts } from './tryAgainTexts'
 
 export interface InterfaceLanguage {
   locale: LocaleKey
@@ -21,9 +20,14 @@ function chooseLocale(key: string | undefined): LocaleKey {
 }
 
 async function loadDictionary(locale: LocaleKey) {
+  const load = dictionaries[locale]
+  if (!load) return undefined
   try {
-    const texts = (await dictionaries[locale]?.())?.default
-    return texts && { tryAgain: tryAgainTexts[locale], ...texts }
+    const [texts, { supplementaryTexts }] = await Promise.all([
+      load(),
+      import('./supplementaryTexts'),
+    ])
+    return { ...supplementaryTexts[locale], ...texts.default }
   } catch {
     // In a browser the file comes over the network. Without it the app still starts, in English.
     return undefined

@@ -3,6 +3,8 @@ import { View } from 'react-native'
 import { HighlightColorsFilter } from '@/components/HighlightColorsFilter'
 import { IconButton } from '@/components/IconButton'
 import { TooltipTypes } from '@/core/appTypes'
+import { getLocale, translateText } from '@/i18n/translate'
+import { translationInfo } from '@/i18n/translationInfo'
 import { useScreenReader } from '@/platform/screenReader/useScreenReader'
 import { makeStyles } from '@/theme/makeStyles'
 import { appPalletLight } from '@/theme/palettes'
@@ -10,13 +12,24 @@ import { ms, s } from '@/theme/scale'
 
 import { TOOLTIP_HEIGHT, type TooltipLocation } from './placeVerseTooltip'
 
+/** `label` exists in English only; other languages speak the text `name`. */
 const buttons = [
-  { type: TooltipTypes.BOOKMARK, icon: 'bookmark', label: 'add or remove bookmark' },
-  { type: TooltipTypes.HIGHLIGHT, icon: 'marker', label: 'add or remove highlight' },
-  { type: TooltipTypes.NOTE, icon: 'view-notes', label: 'add or remove note' },
-  { type: TooltipTypes.SHARE, icon: 'share', label: 'share' },
-  { type: TooltipTypes.MORE, icon: 'add', label: 'more options' },
-  { type: TooltipTypes.CLOSE, icon: 'close', label: 'close tooltip' },
+  {
+    type: TooltipTypes.BOOKMARK,
+    icon: 'bookmark',
+    label: 'add or remove bookmark',
+    name: 'bookmarks',
+  },
+  {
+    type: TooltipTypes.HIGHLIGHT,
+    icon: 'marker',
+    label: 'add or remove highlight',
+    name: 'highlights',
+  },
+  { type: TooltipTypes.NOTE, icon: 'view-notes', label: 'add or remove note', name: 'note' },
+  { type: TooltipTypes.SHARE, icon: 'share', label: 'share', name: 'share' },
+  { type: TooltipTypes.MORE, icon: 'add', label: 'more options', name: 'addToPlaylistOrPlan' },
+  { type: TooltipTypes.CLOSE, icon: 'close', label: 'close tooltip', name: 'close' },
 ] as const
 
 export type VerseAction = (typeof buttons)[number]['type']
@@ -34,6 +47,7 @@ interface Props {
 export function Tooltip({ location, hasStreamingAudio, isHighlightsMenuVisible, ...on }: Props) {
   const styles = useStyles()
   const isScreenReaderOn = useScreenReader()
+  const isEnglish = translationInfo[getLocale()].iso6392T === 'eng'
   const shownButtons = buttons.filter(
     ({ type }) =>
       (type !== TooltipTypes.MORE || hasStreamingAudio) &&
@@ -54,14 +68,14 @@ export function Tooltip({ location, hasStreamingAudio, isHighlightsMenuVisible, 
           containerStyle={styles.highlightsContainer}
         />
       ) : (
-        shownButtons.map(({ type, icon, label }) => (
+        shownButtons.map(({ type, icon, label, name }) => (
           <IconButton
             key={type}
             name={icon}
             size={24}
             color={appPalletLight.tooltipIcon}
             rippleColor={appPalletLight.fortyPercentBlackOpaque}
-            aria-label={label}
+            aria-label={isEnglish ? label : translateText(name)}
             testID={`${icon}Button`}
             onPress={() => on.onTooltipPress(type)}
             style={styles.button}
