@@ -143,6 +143,34 @@ test('a stale response is dropped, and a failed search can be retried', async ({
   await expect(button(page, /^Ruth 1:12,/)).toBeVisible()
 })
 
+test('results that a failure cut short say so, and can be completed', async ({
+  page,
+  services,
+}) => {
+  await signIn(page, 'ann')
+  await openSearch(page, 'library')
+  await services.addRule({ path: '/society/api/search/library', method: 'GET', status: 404 })
+  await searchFor(page, 'John 3:30')
+  await expect(button(page, /^John 3:30/)).toBeVisible()
+  await button(page, 'Try again').click()
+  await expect(button(page, /^John 3:30/)).toBeVisible()
+  await expect(button(page, 'Try again')).toBeHidden()
+  await pressBrowserBack(page)
+
+  await openSearch(page, 'bible')
+  await searchFor(page, 'love')
+  await expect(button(page, /^Genesis/).first()).toBeVisible()
+  await services.addRule({ path: TEXT_SEARCH, method: 'GET', status: 404, times: 0 })
+  await scrollTo(page, /^Try again$/)
+  await services.clearRules()
+  await services.clearRequests()
+  await button(page, 'Try again').click()
+  await expect(button(page, 'Try again')).toBeHidden()
+  await expect
+    .poll(async () => (await services.requests(TEXT_SEARCH))[0]?.query)
+    .toMatchObject({ page: '2' })
+})
+
 test('a typed accent finds its book and its word', async ({ page }) => {
   await enterAsGuest(page)
   await chooseBible(page, 'Reina')

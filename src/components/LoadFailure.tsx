@@ -1,11 +1,18 @@
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { vs } from '@/theme/scale'
 
 import { EmptyList } from './list/EmptyList'
 import { NoConnectionScreen } from './NoConnectionScreen'
 
+interface Props {
+  onRetry: () => void
+  /** It follows the rows that did load, so it takes little room. */
+  isFooter?: boolean
+}
+
 /** Shown in place of content that failed to load. Offline it says so and offers no retry. */
-export function LoadFailure({ onRetry }: { onRetry: () => void }) {
+export function LoadFailure({ onRetry, isFooter = false }: Props) {
   const { isConnected } = useHasConnection()
   if (!isConnected) return <NoConnectionScreen />
   return (
@@ -13,6 +20,7 @@ export function LoadFailure({ onRetry }: { onRetry: () => void }) {
       hasImage={false}
       title={translateText('somethingWentWrong')}
       buttonProps={{ text: translateText('tryAgain'), onPress: onRetry }}
+      containerStyle={isFooter && { paddingTop: vs(24) }}
     />
   )
 }

@@ -9,7 +9,6 @@ import {
 } from 'react-native'
 
 import { translateText } from '@/i18n/translate'
-import { isRTL } from '@/platform/direction/direction'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
@@ -96,7 +95,7 @@ export function SearchBar({
           enterKeyHint="search"
           keyboardAppearance="dark"
           {...inputProps}
-          style={[styles.input, value === '' && styles.emptyInput]}
+          style={styles.input}
         />
         {value !== '' && (
           <IconButton
@@ -137,6 +136,4 @@ const useStyles = makeStyles((colors) => ({
     padding: 0,
     color: colors.white,
   },
-  // Browsers take an empty input for left to right, whatever its placeholder says.
-  emptyInput: { writingDirection: isRTL() ? 'rtl' : 'ltr' },
 }))

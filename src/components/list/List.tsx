@@ -36,6 +36,7 @@ interface Props<Row extends ListRow> extends RowOptions<Row>, PagingOptions, Scr
    */
   scrollable?: boolean
   ListHeaderComponent?: ReactElement | null
+  ListFooterComponent?: ReactElement | null
   ListEmptyComponent?: ReactElement | null
   listRef?: Ref<ListHandle>
 }
@@ -87,6 +88,7 @@ export function List<Row extends ListRow>(props: Props<Row>) {
         {entries.map((item) => (
           <View key={item.key}>{renderEntry({ item })}</View>
         ))}
+        {props.ListFooterComponent}
       </View>
     )
   }

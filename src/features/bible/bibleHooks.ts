@@ -14,10 +14,9 @@ import {
   getMyBibleId,
   getOrderedBooks,
   getReaderLocation,
+  type BibleId,
 } from './bibleSelectors'
 import { getBibleFromDownload, getBooksFromDownload } from './offlineBibleSelectors'
-
-type BibleId = string | null | undefined
 
 /**
  * A Bible and its books, in the order Old Testament, New Testament, apocrypha; loaded when due.
@@ -82,6 +81,5 @@ export function useGetDetailBible() {
 
 /** Whether the Bible's script runs right to left; false until the Bible is known. */
 export function useGetIsBibleRTL(bibleId: BibleId) {
-  const { bible } = useGetBible(bibleId)
-  return bible !== undefined && getBibleRTL(bible.iso)
+  return getBibleRTL(useGetBible(bibleId).bible?.iso)
 }

@@ -8,7 +8,7 @@ import type { RootState } from '@/store/rootState'
 
 import { isPlaceholder } from './records/bibleRecords'
 
-type BibleId = string | null | undefined
+export type BibleId = string | null | undefined
 
 const findBible = ({ bibles }: RootState, bibleId: BibleId) => getOwn(bibles.bibles.byId, bibleId)
 

@@ -15,18 +15,8 @@ const RENDER_AHEAD = 180
 
 export type CatalogueRow = BibleItem | (ListRow & { type: 'LANGUAGE' | 'COUNTRY' })
 
-/** Rows with their load state, paged or not. */
-export interface RowSource<Row> {
-  rows: Row[]
-  hasFailed: boolean
-  retry: () => void
-  isLoading?: boolean
-  isLoadingMore?: boolean
-  fetchNextPage?: () => void
-}
-
 /** Memoise the rows and both press handlers: rows re-render when one of them changes. */
-interface Props<Row> extends PagingOptions {
+export interface CatalogueListProps<Row> extends PagingOptions {
   rows: Row[]
   onItemPressed: (row: Row) => void
   onVerifiedIconPress?: VerifiedIconPress
@@ -38,7 +28,7 @@ interface Props<Row> extends PagingOptions {
 }
 
 /** Bibles, languages or countries. Unlike `List`, it shows their names as the platform writes them. */
-export function CatalogueList<Row extends CatalogueRow>(props: Props<Row>) {
+export function CatalogueList<Row extends CatalogueRow>(props: CatalogueListProps<Row>) {
   const { rows, onItemPressed, onVerifiedIconPress, resetKey, ...listProps } = props
   const safeEnd = useSafeListEnd()
   const list = useRef<FlashListRef<Row>>(null)

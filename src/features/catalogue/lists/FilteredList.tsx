@@ -2,17 +2,15 @@ import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect } from 'react'
 import { View } from 'react-native'
 
-import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { SearchBar } from '@/components/SearchBar'
 import type { ScreenNavigation } from '@/core/screenProps'
-import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { CatalogueList, type CatalogueRow, type RowSource } from './CatalogueList'
+import type { CatalogueRow } from './CatalogueList'
+import { CatalogueRows, type RowSource } from './CatalogueRows'
 import type { useFilterText } from './useFilterText'
 
 interface Props<Row> {
@@ -34,23 +32,6 @@ export function FilteredList<Row extends CatalogueRow>(props: Props<Row>) {
 
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
 
-  function renderRows() {
-    if (source.rows.length > 0) {
-      return (
-        <CatalogueList
-          rows={source.rows}
-          resetKey={filter.filterText}
-          onItemPressed={onItemPressed}
-          onLoadMore={source.fetchNextPage}
-          isLoadingMore={source.isLoadingMore}
-        />
-      )
-    }
-    if (source.isLoading) return <LoadingIndicator />
-    if (source.hasFailed) return <LoadFailure onRetry={source.retry} />
-    return <EmptyList hasImage={false} title={translateText('noResultsFound')} />
-  }
-
   if (isLoading) return <LoadingIndicator />
   return (
     <View style={styles.screen}>
@@ -60,7 +41,7 @@ export function FilteredList<Row extends CatalogueRow>(props: Props<Row>) {
         placeholder={placeholder}
         containerStyle={styles.field}
       />
-      {renderRows()}
+      <CatalogueRows source={source} resetKey={filter.filterText} onItemPressed={onItemPressed} />
     </View>
   )
 }

@@ -1,7 +1,5 @@
 import { useMemo } from 'react'
 
-import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import {
   getMappedBibles,
@@ -16,7 +14,7 @@ import { removeAccents, sanitizedMatch } from '@/core/utils/text'
 import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { useGetDownloadedBibles } from '@/features/downloads/downloadHooks'
 import { translateText } from '@/i18n/translate'
-import bibleSearch from '@/resources/images/bible_search.png'
+import { combineLoads } from '@/store/shared/hooks/combineLoads'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -27,6 +25,7 @@ import { useInfiniteBiblesQuery } from '../../bibles/useInfiniteBiblesQuery'
 import { useGetCountries, useGetLanguages } from '../../geography/geographyHooks'
 import type { BibleItem } from '../../lists/BibleListItem'
 import { CatalogueList } from '../../lists/CatalogueList'
+import { CatalogueRows } from '../../lists/CatalogueRows'
 
 export type SelectableRow = BibleItem | CountryRow | LanguageRow
 
@@ -42,25 +41,11 @@ function isFound({ abbr, name, vname }: WireBible, searchText: string) {
   )
 }
 
-function NoRows(props: { isLoading: boolean; hasFailed: boolean; retry: () => void }) {
-  if (props.isLoading) return <LoadingIndicator />
-  if (props.hasFailed) return <LoadFailure onRetry={props.retry} />
-  return <EmptyList image={bibleSearch} title={translateText('noResultsFound')} />
-}
-
 export function LanguageBibles({ onItemPressed }: Props) {
   const displayLanguage = useAppSelector((state) => state.settings.displayLanguageLocale)
-  const list = useInfiniteBiblesQuery(displayLanguage)
+  const source = useInfiniteBiblesQuery(displayLanguage)
 
-  if (list.rows.length === 0) return <NoRows {...list} />
-  return (
-    <CatalogueList
-      rows={list.rows}
-      onItemPressed={onItemPressed}
-      onLoadMore={list.fetchNextPage}
-      isLoadingMore={list.isLoadingMore}
-    />
-  )
+  return <CatalogueRows source={source} onItemPressed={onItemPressed} />
 }
 
 /** The Bibles, then the countries, then the languages that match the text. */
@@ -68,8 +53,6 @@ export function SearchResults({ searchText, onItemPressed }: Props & { searchTex
   const { allBibles, allBiblesLoading, ...biblesLoad } = useGetAllBibles()
   const { countries, countriesLoading, ...countriesLoad } = useGetCountries()
   const { languages, languagesLoading, ...languagesLoad } = useGetLanguages()
-  const loads = [biblesLoad, countriesLoad, languagesLoad]
-  const isLoading = allBiblesLoading || countriesLoading || languagesLoading
 
   const rows = useMemo<SelectableRow[]>(
     () => [
@@ -80,20 +63,9 @@ export function SearchResults({ searchText, onItemPressed }: Props & { searchTex
     [allBibles, countries, languages, searchText],
   )
 
-  const hasFailed = loads.some((load) => load.hasFailed)
-  const retry = () => loads.forEach((load) => load.retry())
-
-  if (isLoading || rows.length === 0) {
-    return <NoRows isLoading={isLoading} hasFailed={hasFailed} retry={retry} />
-  }
-  return (
-    <CatalogueList
-      rows={rows}
-      resetKey={searchText}
-      onItemPressed={onItemPressed}
-      ListFooterComponent={hasFailed ? <LoadFailure onRetry={retry} /> : undefined}
-    />
-  )
+  if (allBiblesLoading || countriesLoading || languagesLoading) return <LoadingIndicator />
+  const source = { rows, ...combineLoads(biblesLoad, countriesLoad, languagesLoad) }
+  return <CatalogueRows source={source} resetKey={searchText} onItemPressed={onItemPressed} />
 }
 
 export function DownloadedBibles({ onItemPressed }: Props) {

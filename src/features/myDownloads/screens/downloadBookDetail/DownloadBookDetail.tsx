@@ -1,9 +1,6 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
-import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetBook, useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
@@ -12,8 +9,8 @@ import { getBookDownload, getIsChapterDownloaded } from '@/features/downloads/do
 import { downloadChapter } from '@/features/downloads/requests/downloadRequests'
 import { useNavigateToChapter } from '@/features/player/navigation/useNavigateToChapter'
 import { ChapterItem, type ChapterItemPress } from '@/features/reader/grid/ChapterItem'
+import { MissingBook } from '@/features/reader/grid/MissingBook'
 import { NumberGrid } from '@/features/reader/grid/NumberGrid'
-import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
@@ -25,7 +22,7 @@ export function DownloadBookDetail({ navigation, route }: ScreenProps<'DOWNLOAD_
   const { bibleId, bookId } = route.params
   const store = useAppStore()
   const { isConnected } = useHasConnection()
-  const { book, books, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
+  const { book, ...load } = useGetBook(bibleId, bookId)
   const isBibleRTL = useGetIsBibleRTL(bibleId)
   const chapters = useAppSelector((state) => getBookDownload(state, bibleId, bookId)?.chapters)
   const navigateToChapter = useNavigateToChapter()
@@ -62,11 +59,7 @@ export function DownloadBookDetail({ navigation, route }: ScreenProps<'DOWNLOAD_
     [store, bibleId, bookId, isConnected],
   )
 
-  if (!book) {
-    if (bookLoading) return <LoadingIndicator />
-    if (hasFailed || (!isConnected && books.length === 0)) return <LoadFailure onRetry={retry} />
-    return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
-  }
+  if (!book) return <MissingBook load={load} />
 
   return (
     <View ref={screen} collapsable={false} style={styles.screen} testID="download-book-list">

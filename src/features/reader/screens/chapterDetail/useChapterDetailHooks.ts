@@ -32,7 +32,7 @@ export function useChapterDetailHooks() {
   const audio = useBibleAudio()
   const fileset = audio.audioChapter?.fileset
   const hasStreamingAudio = checkFilesetStream(fileset)
-  const isRTL = audio.bible !== undefined && getBibleRTL(audio.bible.iso)
+  const isRTL = getBibleRTL(audio.bible?.iso)
   const appearance = useVerseAppearance(isRTL)
   const isLandscape = useUpdateOrientation()
   useKeepAwake(autoScroll)

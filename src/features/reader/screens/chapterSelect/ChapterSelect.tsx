@@ -1,24 +1,21 @@
 import { useCallback, useLayoutEffect } from 'react'
 
-import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetBook, useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
 import { getBookDownload } from '@/features/downloads/downloadSelectors'
 import { useNavigateToChapter } from '@/features/player/navigation/useNavigateToChapter'
-import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { ChapterItem, type ChapterItemPress } from '../../grid/ChapterItem'
+import { MissingBook } from '../../grid/MissingBook'
 import { NumberGrid } from '../../grid/NumberGrid'
 
 export function ChapterSelect({ navigation, route }: ScreenProps<'CHAPTER_SELECT'>) {
   const { bibleId, bookId } = route.params
   const { isConnected } = useHasConnection()
-  const { book, books, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
+  const { book, ...load } = useGetBook(bibleId, bookId)
   const isBibleRTL = useGetIsBibleRTL(bibleId)
   const downloads = useAppSelector((state) => getBookDownload(state, bibleId, bookId)?.chapters)
   const navigateToChapter = useNavigateToChapter()
@@ -32,11 +29,7 @@ export function ChapterSelect({ navigation, route }: ScreenProps<'CHAPTER_SELECT
     [navigateToChapter, bibleId, bookId, book],
   )
 
-  if (!book) {
-    if (bookLoading) return <LoadingIndicator />
-    if (hasFailed || (!isConnected && books.length === 0)) return <LoadFailure onRetry={retry} />
-    return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
-  }
+  if (!book) return <MissingBook load={load} />
 
   return (
     <NumberGrid

@@ -7,7 +7,7 @@ import { SectionHeader } from '@/components/SectionHeader'
 import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import type { VerifiedIconPress } from '@/components/VerifiedIcon'
 import { SearchTypes } from '@/core/appTypes'
-import { CatalogueList } from '@/features/catalogue/lists/CatalogueList'
+import { CatalogueRows } from '@/features/catalogue/lists/CatalogueRows'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
@@ -48,10 +48,9 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
   if (!isConnected) return <NoConnectionScreen />
 
   const category = categories[currentFilter]
-  const failure = category.hasFailed ? <LoadFailure onRetry={category.retry} /> : undefined
   if (category.rows.length === 0) {
     if (category.isLoading || maySwitch) return null
-    if (failure) return failure
+    if (category.hasFailed) return <LoadFailure onRetry={category.retry} />
     return (
       <EmptyList
         hasImage={false}
@@ -66,14 +65,11 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
       {currentFilter === SearchTypes.BIBLES && searchText === '' && (
         <SectionHeader title={translateText('languageVersions', { language })} />
       )}
-      <CatalogueList
+      <CatalogueRows
         {...pressHandlers}
-        rows={category.rows}
+        source={category}
         resetKey={`${currentFilter}: ${searchText}`}
         onScroll={handleScroll}
-        onLoadMore={category.fetchNextPage}
-        isLoadingMore={category.isLoadingMore}
-        ListFooterComponent={failure}
       />
     </>
   )

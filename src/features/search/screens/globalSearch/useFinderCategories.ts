@@ -10,7 +10,7 @@ import { useInfiniteBiblesQuery } from '@/features/catalogue/bibles/useInfiniteB
 import { useGetCountries } from '@/features/catalogue/geography/geographyHooks'
 import { useInfiniteLanguagesQuery } from '@/features/catalogue/geography/pagedGeographyHooks'
 import type { BibleItem } from '@/features/catalogue/lists/BibleListItem'
-import type { RowSource } from '@/features/catalogue/lists/CatalogueList'
+import type { RowSource } from '@/features/catalogue/lists/CatalogueRows'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import type { FinderFilter } from '../../searchSlice'

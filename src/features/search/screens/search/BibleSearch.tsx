@@ -51,22 +51,18 @@ export function BibleSearch() {
     }
   }
 
-  function retry() {
-    search.retryBooks()
-    field.retry()
-  }
-
   return (
     <SearchLayout
       field={field}
       status={search.status}
       filters={<ChipList data={chips} onItemPressed={onMyBibleListPressed} />}
+      hasFailed={search.hasFailed}
       data={data}
       emptyImage={bibleSearch}
       emptyTitle={translateText('searchYourBible').replace('...', '')}
       emptySubtitle={translateText('searchByVersePhraseOr')}
       onItemPressed={onItemPressed}
-      onRetry={retry}
+      onRetry={search.retry}
       onLoadMore={search.onLoadMore}
       isLoadingMore={search.isLoadingMore}
     />

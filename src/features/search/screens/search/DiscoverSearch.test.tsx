@@ -11,18 +11,13 @@ import { createTestStore } from '@dev/testing/testStore'
 
 import { Search } from './Search'
 
-setUpLocalServices()
+const services = setUpLocalServices()
 jest.setTimeout(60_000)
 
 const Stack = createStackNavigator<RouteParams>()
 const find = (label: RegExp) => screen.findByLabelText(label, {}, { timeout: 20_000 })
 
-it('submits the typed text by itself, and offers it again as a recent search', async () => {
-  const store = createTestStore()
-  const collections = [{ id: 1, name: 'Easter', thumbnailUrl: null }]
-  const playlists = [{ playlistId: 5, name: 'King of Kings', itemCount: 2 }]
-  store.dispatch(action('FEATURED_COLLECTIONS_SUCCESS', { collections, bibleId: 'ENGJXR' }))
-  store.dispatch(action('COLLECTION_DETAIL_SUCCESS', { id: 1, playlists }))
+function renderSearch(store = createTestStore()) {
   render(
     <Provider store={store}>
       <NavigationContainer>
@@ -36,6 +31,15 @@ it('submits the typed text by itself, and offers it again as a recent search', a
       </NavigationContainer>
     </Provider>,
   )
+}
+
+it('submits the typed text by itself, and offers it again as a recent search', async () => {
+  const store = createTestStore()
+  const collections = [{ id: 1, name: 'Easter', thumbnailUrl: null }]
+  const playlists = [{ playlistId: 5, name: 'King of Kings', itemCount: 2 }]
+  store.dispatch(action('FEATURED_COLLECTIONS_SUCCESS', { collections, bibleId: 'ENGJXR' }))
+  store.dispatch(action('COLLECTION_DETAIL_SUCCESS', { id: 1, playlists }))
+  renderSearch(store)
 
   const field = screen.getByTestId('searchText')
   fireEvent.changeText(field, 'kin')
@@ -53,4 +57,19 @@ it('submits the typed text by itself, and offers it again as a recent search', a
   fireEvent.changeText(field, '')
   fireEvent.press(screen.getByText('Clear'))
   expect(screen.getByText('Find ZNW Content')).toBeTruthy()
+})
+
+it('waits for a slow list, and ends the other matches with a failed one', async () => {
+  await services.addRule({ path: '/hlx/api/countries', method: 'GET', status: 404, delay_ms: 500 })
+  renderSearch()
+
+  fireEvent.changeText(screen.getByTestId('searchText'), 'king')
+  fireEvent(screen.getByTestId('searchText'), 'submitEditing')
+  expect(screen.getByTestId('list-item-loader')).toBeTruthy()
+
+  await find(/^King James Version/)
+  expect(screen.queryByLabelText(/^United Kingdom/)).toBeNull()
+  fireEvent.press(screen.getByText('Try again'))
+  await find(/^United Kingdom/)
+  expect(screen.queryByText('Try again')).toBeNull()
 })

@@ -21,7 +21,7 @@ export function DiscoverSearch() {
   const openRow = useOpenCatalogueRow(undefined, SearchTypes.DISCOVER)
   const recentSearches = useAppSelector(({ search }) => search.recentSearches)
   const field = useSearchHooks()
-  const { status, sections, retry } = useDiscoverSearch(field.submitted)
+  const { status, sections, hasFailed, retry } = useDiscoverSearch(field.submitted)
 
   const { currentSearchText, hasUnsubmittedText } = field
   const submitTypedText = useEffectEvent(field.submitTypedText)
@@ -53,6 +53,7 @@ export function DiscoverSearch() {
     <SearchLayout
       field={field}
       status={hasUnsubmittedText ? 'loading' : status}
+      hasFailed={hasFailed}
       data={data}
       recentSearches={
         recentSearches.length > 0 && (

@@ -23,7 +23,7 @@ export function LibrarySearch() {
   const navigateToVerse = useNavigateToVerse()
   const myBibleId = useAppSelector(getMyBibleId)
   const field = useSearchHooks()
-  const { status, sections } = useLibrarySearch(field.submitted)
+  const { status, hasFailed, sections } = useLibrarySearch(field.submitted)
 
   const [sectionMaxLength, setSectionMaxLength] = useState(SECTION_LENGTH)
   if (!field.submitted && sectionMaxLength !== SECTION_LENGTH) setSectionMaxLength(SECTION_LENGTH)
@@ -61,6 +61,7 @@ export function LibrarySearch() {
     <SearchLayout
       field={field}
       status={status}
+      hasFailed={hasFailed}
       data={data}
       emptyImage={librarySearch}
       emptyTitle={translateText('findYourContent')}

@@ -22,6 +22,8 @@ import type { SearchField, SearchStatus } from './useSearchHooks'
 interface Props<Row extends ListRow> {
   field: SearchField
   status: SearchStatus
+  /** Some or all of the results are missing. */
+  hasFailed: boolean
   filters?: ReactNode
   /** Takes the place of the empty panel until something is submitted. */
   recentSearches?: ReactNode
@@ -61,9 +63,10 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
         )
       case 'loading':
         return <ListItemLoader />
-      case 'failed':
-        return <LoadFailure onRetry={props.onRetry} />
-      case 'loaded':
+      case 'ended':
+        if (props.hasFailed && props.data.every(({ data }) => !data?.length)) {
+          return <LoadFailure onRetry={props.onRetry} />
+        }
         return (
           <List
             testID="search-results"
@@ -73,6 +76,9 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
             onLoadMore={props.onLoadMore}
             isLoadingMore={props.isLoadingMore}
             onScrollBeginDrag={Keyboard.dismiss}
+            ListFooterComponent={
+              props.hasFailed ? <LoadFailure isFooter onRetry={props.onRetry} /> : null
+            }
             ListEmptyComponent={
               <EmptyList image={emptyImage} title={translateText('noResultsFound')} />
             }

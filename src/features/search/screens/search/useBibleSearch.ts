@@ -1,16 +1,16 @@
-import { useLayoutEffect, useMemo } from 'react'
+import { useEffectEvent, useLayoutEffect, useMemo } from 'react'
 
 import { DataRetrievalTypes, ListItemTypes } from '@/core/appTypes'
 import type { VerseResult } from '@/core/records/search'
 import { useGetMyBible } from '@/features/bible/bibleHooks'
 import { translateText } from '@/i18n/translate'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import type { TestamentFilter } from '../../bibleText/findInMyBible'
 import { searchMyBible } from '../../searchActions'
 import type { BookResult } from '../../searchSlice'
-import type { SearchStatus, SubmittedSearch } from './useSearchHooks'
+import { getSearchStatus, type SubmittedSearch } from './useSearchHooks'
 
 /** Enough of a verse to see the matched words. */
 const VERSE_LINES = 3
@@ -35,7 +35,6 @@ export type BibleSearchRow = ReturnType<typeof toBookRow | typeof toVerseRow>
 /** The books and verses of My Bible that the submitted text finds, page by page. */
 export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentFilter) {
   const dispatch = useAppDispatch()
-  const { isConnected } = useHasConnection()
   const { myBibleId, myBible, books, booksLoading, retry: retryBooks } = useGetMyBible()
   const { results, bibleBookResults, state } = useAppSelector(({ search }) => search.bibles)
 
@@ -43,40 +42,46 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
   const lacksBooks = testament !== null && books.length === 0
   const canStart = !booksLoading && !lacksBooks
 
-  // Before the screen is painted, or the last search's rows would flash. The services and the
-  // downloads find different verses, so a change of the connection starts over too.
-  useLayoutEffect(() => {
+  function start() {
     if (submitted && canStart) void dispatch(searchMyBible({ ...submitted, testament }))
-  }, [dispatch, submitted, testament, canStart, myBibleId, isConnected])
+  }
+  // Before the screen is painted, or the last search's rows would flash.
+  const onSearchChange = useEffectEvent(start)
+  useLayoutEffect(() => onSearchChange(), [submitted, testament, canStart, myBibleId])
+  // Not when the connection is lost: that would read every downloaded file for a hidden list.
+  useOnReconnect(start)
 
   const rows = useMemo(
-    () => [...bibleBookResults.map(toBookRow), ...results.map(toVerseRow)],
-    [bibleBookResults, results],
+    () => (lacksBooks ? [] : [...bibleBookResults.map(toBookRow), ...results.map(toVerseRow)]),
+    [lacksBooks, bibleBookResults, results],
   )
 
+  const { currentPage, totalPages = 0 } = state.meta
+  const hasMore = currentPage < totalPages
+
   function onLoadMore() {
-    const { currentPage, totalPages = 0 } = state.meta
-    if (!submitted || state.loadingMore || currentPage >= totalPages) return
+    if (!submitted || state.loadingMore || !hasMore) return
     const retrievalType = DataRetrievalTypes.NEXT_PAGE
     void dispatch(searchMyBible({ ...submitted, testament, retrievalType }))
   }
 
-  function getStatus(): SearchStatus {
-    if (!submitted) return 'idle'
-    if (booksLoading || state.loading) return 'loading'
-    if (lacksBooks || (state.error && rows.length === 0)) return 'failed'
-    return 'loaded'
+  function retry() {
+    retryBooks()
+    if (rows.length > 0) onLoadMore()
+    else start()
   }
 
   const hasStream = myBible?.filesets?.hlxProd?.some(({ type }) => /audio.*stream/.test(type))
   return {
     canPlay: Boolean(hasStream) && results.length > 0,
-    status: getStatus(),
+    status: getSearchStatus(submitted, booksLoading, state.loading),
+    // A failed check for audio leaves its error too, though no result is missing.
+    hasFailed: lacksBooks || (Boolean(state.error) && (rows.length === 0 || hasMore)),
     myBibleId,
     rows,
     total: state.meta.total ?? 0,
     isLoadingMore: state.loadingMore,
     onLoadMore,
-    retryBooks,
+    retry,
   }
 }

@@ -8,16 +8,17 @@ import {
 } from '@/components/rows/catalogueRows'
 import { getMappedPlans } from '@/components/rows/planRows'
 import { getMappedCollectionPlaylists, getMappedPlaylists } from '@/components/rows/playlistRows'
-import { uniqueBy } from '@/core/utils/uniqueBy'
 import { useGetAllBibles } from '@/features/catalogue/bibles/bibleListHooks'
 import { useGetCountries, useGetLanguages } from '@/features/catalogue/geography/geographyHooks'
 import { useGetPlans } from '@/features/plans/planHooks'
 import { useGetPlaylists } from '@/features/playlists/playlistHooks'
 import { translateText } from '@/i18n/translate'
+import { combineLoads } from '@/store/shared/hooks/combineLoads'
 import type { RootState } from '@/store/rootState'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
-import type { SearchStatus, SubmittedSearch } from './useSearchHooks'
+import { mergeById } from './mergeById'
+import { getSearchStatus, type SubmittedSearch } from './useSearchHooks'
 
 export type DiscoverRow = ReturnType<typeof useDiscoverSearch>['sections'][number]['data'][number]
 
@@ -30,9 +31,6 @@ const getLocalCollections = createSelector(
     ),
 )
 
-const merge = <Item extends { id: string }>(own: Item[], featured: Item[]) =>
-  uniqueBy([...own, ...featured], ({ id }) => id)
-
 /** Everything the app offers whose name matches the submitted text, filtered on the device. */
 export function useDiscoverSearch(submitted: SubmittedSearch) {
   const { allBibles, allBiblesLoading, ...biblesLoad } = useGetAllBibles()
@@ -44,13 +42,12 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
   const ownPlaylists = useGetPlaylists('USER')
   const featuredPlaylists = useGetPlaylists('FEATURED')
   const lists = [ownPlans, featuredPlans, ownPlaylists, featuredPlaylists]
-  const loads = [biblesLoad, languagesLoad, countriesLoad, ...lists]
 
   const filterText = submitted?.query
   const sections = useMemo(() => {
     if (!filterText) return []
-    const allPlans = merge(ownPlans.plans, featuredPlans.plans)
-    const allPlaylists = merge(ownPlaylists.playlists, featuredPlaylists.playlists)
+    const allPlans = mergeById(ownPlans.plans, featuredPlans.plans)
+    const allPlaylists = mergeById(ownPlaylists.playlists, featuredPlaylists.playlists)
     return [
       { title: translateText('bibles'), data: getMappedBibles(allBibles, filterText) },
       {
@@ -74,17 +71,12 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
     countries,
   ])
 
-  function getStatus(): SearchStatus {
-    if (!submitted) return 'idle'
-    const listsLoading = lists.some(({ isLoading }) => isLoading)
-    if (allBiblesLoading || languagesLoading || countriesLoading || listsLoading) return 'loading'
-    const hasRows = sections.some(({ data }) => data.length > 0)
-    return !hasRows && loads.some(({ hasFailed }) => hasFailed) ? 'failed' : 'loaded'
-  }
-
-  function retry() {
-    for (const load of loads) if (load.hasFailed) load.retry()
-  }
-
-  return { status: getStatus(), sections, retry }
+  const status = getSearchStatus(
+    submitted,
+    allBiblesLoading,
+    languagesLoading,
+    countriesLoading,
+    ...lists.map(({ isLoading }) => isLoading),
+  )
+  return { status, sections, ...combineLoads(biblesLoad, languagesLoad, countriesLoad, ...lists) }
 }

@@ -7,7 +7,6 @@ import {
 } from '@/components/rows/annotationRows'
 import { getMappedPlans } from '@/components/rows/planRows'
 import { getMappedPlaylists } from '@/components/rows/playlistRows'
-import { uniqueBy } from '@/core/utils/uniqueBy'
 import { useWithWrites } from '@/features/annotations/annotationHooks'
 import {
   useGetBookmarks,
@@ -23,17 +22,10 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { searchLibrary } from '../../searchActions'
-import type { SearchStatus, SubmittedSearch } from './useSearchHooks'
-
-type Identified = { id: number | string }
+import { mergeById } from './mergeById'
+import { getSearchStatus, type SubmittedSearch } from './useSearchHooks'
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
-
-/** A local record wins: it reflects changes and deletions that the service has not seen yet. */
-const merge = <Local extends Identified, Found extends Identified>(
-  local: Local[],
-  found: Found[],
-) => uniqueBy([...local, ...found], ({ id }) => String(id))
 
 /** The user's own records that the submitted text finds, on the device or at the service. */
 export function useLibrarySearch(submitted: SubmittedSearch) {
@@ -64,20 +56,24 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const sections = useMemo(() => {
     if (!filterText) return []
     const filter = { filterText }
+    // A local record wins: it reflects changes and deletions that the service has not seen yet.
     return [
-      { title: translateText('plans'), data: getMappedPlans(merge(plans, found.plans), filter) },
+      {
+        title: translateText('plans'),
+        data: getMappedPlans(mergeById(plans, found.plans), filter),
+      },
       {
         title: translateText('playlists'),
-        data: getMappedPlaylists(merge(playlists, found.playlists), filter),
+        data: getMappedPlaylists(mergeById(playlists, found.playlists), filter),
       },
-      { title: translateText('notes'), data: getMappedNotes(merge(notes, foundNotes), filter) },
+      { title: translateText('notes'), data: getMappedNotes(mergeById(notes, foundNotes), filter) },
       {
         title: translateText('highlights'),
-        data: getMappedHighlights(merge(highlights, foundHighlights), filter),
+        data: getMappedHighlights(mergeById(highlights, foundHighlights), filter),
       },
       {
         title: translateText('bookmarks'),
-        data: getMappedBookmarks(merge(bookmarks, foundBookmarks), filter),
+        data: getMappedBookmarks(mergeById(bookmarks, foundBookmarks), filter),
       },
     ]
   }, [
@@ -93,20 +89,14 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
     foundBookmarks,
   ])
 
-  function getStatus(): SearchStatus {
-    if (!submitted) return 'idle'
-    if (
-      found.state.loading ||
-      plansLoading ||
-      playlistsLoading ||
-      notesLoading ||
-      highlightsLoading ||
-      bookmarksLoading
-    )
-      return 'loading'
-    const hasRows = sections.some(({ data }) => data.length > 0)
-    return found.state.error && !hasRows ? 'failed' : 'loaded'
-  }
-
-  return { status: getStatus(), sections }
+  const status = getSearchStatus(
+    submitted,
+    found.state.loading,
+    plansLoading,
+    playlistsLoading,
+    notesLoading,
+    highlightsLoading,
+    bookmarksLoading,
+  )
+  return { status, hasFailed: Boolean(found.state.error), sections }
 }

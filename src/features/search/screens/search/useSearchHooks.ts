@@ -7,9 +7,14 @@ import { searchAdd, searchClearResults } from '../../searchActions'
 /** A new object for every submit, so that the same text can be searched again. */
 export type SubmittedSearch = { query: string } | undefined
 
-export type SearchStatus = 'idle' | 'loading' | 'failed' | 'loaded'
+export type SearchStatus = 'idle' | 'loading' | 'ended'
 
 export type SearchField = ReturnType<typeof useSearchHooks>
+
+export function getSearchStatus(submitted: SubmittedSearch, ...loading: boolean[]): SearchStatus {
+  if (!submitted) return 'idle'
+  return loading.includes(true) ? 'loading' : 'ended'
+}
 
 /** The society's edition is shown as "ESV", but the services know it by the society's name. */
 function toQuery(text: string) {
