@@ -1,6 +1,7 @@
 import { once } from 'node:events'
 import { createServer } from 'node:net'
 import { setTimeout as delay } from 'node:timers/promises'
+import { SAMPLE_SIGN_IN } from '@dev/services/samples/users'
 import { startServices } from '@dev/services/server'
 import { command, run } from './run'
 
@@ -36,7 +37,10 @@ command(async (args) => {
   const services = await startServices({ port: await freePort('SERVICES_PORT'), appUrl })
   console.log(`The local services run at ${services.url}.`)
 
-  void waitFor(`${appUrl}/status`).then(() => console.log(`\nOpen Tavora at ${appUrl}\n`))
+  void waitFor(`${appUrl}/status`).then(() => {
+    const { email, password } = SAMPLE_SIGN_IN
+    console.log(`\nOpen Tavora at ${appUrl}\nSign in as ${email} with the password ${password}\n`)
+  })
   const { ok } = await run('expo', ['start', '--localhost', '--port', String(appPort), ...args], {
     env: { EXPO_PUBLIC_LOCAL_SERVICES_URL: services.url },
     live: true,

@@ -10,6 +10,8 @@ export const CLEO = 1003
 
 export const SAMPLE_TIME = '2024-03-01 10:00:00'
 
+export const SAMPLE_SIGN_IN = { email: 'ann@example.org', password: 'sample-pass-1' }
+
 function member(id: number, first_name: string, last_name: string, password: string): User {
   const handle = first_name.toLowerCase()
   const name = `${first_name} ${last_name}`
@@ -21,7 +23,7 @@ function member(id: number, first_name: string, last_name: string, password: str
 }
 
 export function sampleUsers(): User[] {
-  const ann = member(ANN, 'Ann', 'Lee', 'sample-pass-1')
+  const ann = member(ANN, 'Ann', 'Lee', SAMPLE_SIGN_IN.password)
   ann.details.profile = {
     address_1: '1 Main St',
     city: 'Springfield',
