@@ -65,9 +65,9 @@ test('highlights are narrowed, and undo takes back the second of two deletions',
 }) => {
   await signIn(page)
   await openList(page, 'highlights')
-  await button(page, 'Green').click()
+  await page.getByRole('checkbox', { name: 'Green' }).click()
   await expect(rows(page)).toHaveText([/John 3:30/, /Matthew 5:9/])
-  await button(page, 'Green').click()
+  await page.getByRole('checkbox', { name: 'Green' }).click()
   await search(page, 'shepherd')
   await page.keyboard.press('Enter')
   await expect(rows(page)).toHaveText([/Psalms 23:1/])
@@ -131,7 +131,7 @@ test('everything is there offline after a restart', async ({ page, device }) => 
   await goBack(page, 'My Library')
 
   await openList(page, 'highlights')
-  await button(page, 'Green').click()
+  await page.getByRole('checkbox', { name: 'Green' }).click()
   await expect(rows(page)).toHaveCount(2)
   await goBack(page, 'My Library')
 

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+
 import { openChapter } from './support/bibleSteps'
 import { john3, openReader, storeSettings, swipe, verse } from './support/readerSteps'
 import { enterAsGuest, expectScreen, pressBrowserBack, sentEvents } from './support/steps'
@@ -99,7 +100,7 @@ test('the tooltip appears beside the pressed verse, and the selection is shared'
   await openReader(page, services, { ...john3, verse: 16 })
   await expectAtTop(page, verse(page, 16))
   const tooltip = page.getByTestId('tooltipContainer')
-  const selected = page.locator('[data-testid=verse][aria-selected=true]')
+  const selected = page.locator('[data-testid=verse][role=mark]')
 
   await verse(page, 16).tap()
   await expect(selected).toHaveCount(1)
@@ -148,7 +149,7 @@ test('formatted text shows its footnotes, and selects a divided verse whole', as
   await expect(page.getByTestId('tooltipContainer')).toBeHidden()
 
   await page.getByText('but that the world should be saved').click()
-  await expect(page.locator('[data-testid=verse][aria-selected=true]')).toHaveCount(2)
+  await expect(page.locator('[data-testid=verse][role=mark]')).toHaveCount(2)
   await expect(page.getByTestId('tooltipContainer')).toBeInViewport({ ratio: 1 })
 })
 

@@ -8,6 +8,7 @@ import { s } from '@/theme/scale'
 import { Touchable } from './Touchable'
 
 interface Props {
+  /** Absent where the colours are commands rather than a filter. */
   selectedColor?: string
   /** Receives "" when the chosen colour is pressed again. */
   onColorPressed: (color: string) => void
@@ -25,7 +26,10 @@ export function HighlightColorsFilter({ selectedColor, onColorPressed, container
           key={name}
           testID={`highlight-color-${name}`}
           aria-label={translateText(name)}
-          aria-selected={color === selectedColor}
+          {...(selectedColor !== undefined && {
+            role: 'checkbox',
+            'aria-checked': color === selectedColor,
+          })}
           rippleColor={`${color}66`}
           onPress={() => onColorPressed(color === selectedColor ? '' : color)}
           style={styles.touchArea}

@@ -105,7 +105,7 @@ it('shows open screens, tabs and mini player in a new language, and stays where 
   act(() => void store.dispatch(updateAppSettingsAction({ showTutorial: false })))
   const queue = [{ id: 'ENGJXR-JHN-3', title: 'John 3' } as PlayerTrack]
   await act(async () => store.dispatch(action('PLAYER_ADD_TRACKS_SUCCESS', { queue })))
-  await screen.findByLabelText('Expand')
+  await screen.findByLabelText(/^Expand/)
   const before = navigationRef.getRootState()
 
   await act(() => store.dispatch(applyLanguage('de')))

@@ -6,6 +6,6 @@ export async function openFinder(page: Page) {
   await expect(page.getByRole('textbox')).toBeInViewport({ ratio: 1 })
 }
 
-/** The row of the shown list whose label begins with this name. */
+/** The row of the shown list with this name, which a Bible's abbreviation may precede. */
 export const catalogueRow = (page: Page, name: string) =>
-  page.getByRole('button', { name: new RegExp(`^${name},`) })
+  page.getByRole('button', { name: new RegExp(`^(\\w{3}, )?${name},`) })

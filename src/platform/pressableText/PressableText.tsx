@@ -45,7 +45,7 @@ export function PressableText({ isSelected, onPress, onLongPress, ...props }: Pr
   return createElement('span', {
     ...props,
     style: [styles.text, props.style],
-    'aria-selected': isSelected || undefined,
+    role: isSelected ? 'mark' : undefined,
     onPointerDown: (event: PointerEvent) => watchPress(event, onLongPress),
     onContextMenu: keepMenuShut,
     onClick({ pageY, currentTarget }: MouseEvent) {

@@ -37,7 +37,7 @@ export function BibleListItem<Item extends BibleItem>(props: Props<Item>) {
   return (
     <RowLayout
       testID="bible-list-item"
-      aria-label={[name, changeJXRToESV(versionCode), language].filter(Boolean).join(', ')}
+      aria-label={[changeJXRToESV(versionCode), name, language].filter(Boolean).join(', ')}
       media={<ListItemMedia row={item} />}
       onPress={onItemPressed && (() => onItemPressed(item))}
     >

@@ -50,7 +50,7 @@ it('finds a language of a later page by a translated name, and passes a Bible to
   })
   fireEvent.changeText(await find(/^Search for a language/), 'Espagnol')
   fireEvent.press(await find(/^Spanish,/))
-  fireEvent.press(await find(/^Reina-Valera 1909, R60/))
+  fireEvent.press(await find(/^R60, Reina-Valera 1909/))
 
   expect(onBibleSelectedToTranslate).toHaveBeenCalledWith(
     expect.objectContaining({ abbr: 'SPAR60' }),

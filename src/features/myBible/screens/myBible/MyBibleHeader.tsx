@@ -29,7 +29,7 @@ export function MyBibleHeader({ bible, shouldForceRTL, onSelectBible }: Props) {
 
   return (
     <Touchable
-      aria-label={name ? `${selectBible}: ${name}` : selectBible}
+      aria-label={bible ? `${selectBible}: ${name}, ${bible.language}` : selectBible}
       onPress={onSelectBible}
       style={[styles.box, row]}
       testID="my-bible-select"

@@ -57,8 +57,7 @@ export function CollapsedMiniPlayer() {
     >
       <View style={[row, styles.controls]}>
         <Touchable
-          aria-label={translateText('expand')}
-          accessibilityHint={title}
+          aria-label={`${translateText('expand')}: ${title} ${versionCode ?? ''}`.trim()}
           onPress={() => openReader(mode)}
           style={[row, styles.expand]}
         >
