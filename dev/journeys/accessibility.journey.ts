@@ -22,12 +22,7 @@ const isBrandContrast = ({ any }: axe.NodeResult) =>
       id === 'color-contrast' && (data as { bgColor: string }).bgColor === '#f89920',
   )
 
-/** Expects that axe finds nothing serious or critical on the loaded screen. */
-async function audit(page: Page, screen: string) {
-  await waitForSlide(page)
-  await expect(page.getByTestId(/loader|loading-indicator/).filter({ visible: true })).toHaveCount(
-    0,
-  )
+async function findViolations(page: Page) {
   // axe joins the texts of adjacent blocks into one word, which then matches no label.
   await page.evaluate(() =>
     document.querySelectorAll('[aria-label] div[dir]').forEach((text) => text.after(' ')),
@@ -36,12 +31,19 @@ async function audit(page: Page, screen: string) {
   const { violations } = await page.evaluate<axe.AxeResults>(
     "axe.run({ resultTypes: ['violations'] })",
   )
-  const findings = violations
+  return violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .flatMap(({ id, nodes }) =>
       nodes.filter((node) => !isBrandContrast(node)).map(({ html }) => `${id}: ${html}`),
     )
-  expect.soft(findings, screen).toEqual([])
+}
+
+/** Expects that axe finds nothing serious or critical once the screen has loaded. */
+async function audit(page: Page, message: string) {
+  await waitForSlide(page)
+  const loaders = page.getByTestId(/loader|loading-indicator/).filter({ visible: true })
+  await expect(loaders).toHaveCount(0)
+  await expect.poll(() => findViolations(page), { message, timeout: 30_000 }).toEqual([])
 }
 
 async function goBack(page: Page) {

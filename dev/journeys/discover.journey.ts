@@ -62,7 +62,7 @@ test('a guest reaches everything that Discover shows', async ({ page, services }
 
 for (const [name, path, content] of [
   ['collections', '/society/api/collections', /^Easter/],
-  ['bibles', '/hlx/api/bibles', /^King James Version/],
+  ['bibles', '/hlx/api/bibles', /^KJV, King James Version/],
   ['languages', '/hlx/api/languages', 'View All'],
   ['countries', '/hlx/api/countries', 'View All'],
 ] as const) {

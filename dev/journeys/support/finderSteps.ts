@@ -8,4 +8,4 @@ export async function openFinder(page: Page) {
 
 /** The row of the shown list with this name, which a Bible's abbreviation may precede. */
 export const catalogueRow = (page: Page, name: string) =>
-  page.getByRole('button', { name: new RegExp(`^(\\w{3}, )?${name},`) })
+  page.getByRole('button', { name: new RegExp(`^(\\w{3}, )?${name}(,|$)`) })
