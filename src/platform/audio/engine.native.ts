@@ -110,6 +110,11 @@ export const createEngine: CreateEngine = (report) => {
     // end.
     const isPaused = source.wasPlaying && !playing && duration - position > 0.5
     if (!isBuffering) source.wasPlaying = playing
+    // Started from the lock screen or a headset, past `playIfWanted`.
+    if (playing && !isWanted) {
+      isWanted = true
+      void setAudioMode()
+    }
 
     if (isBuffering) report({ type: 'buffering' })
     else if (playing) report({ type: 'playing' })

@@ -1,4 +1,4 @@
-import type { AudioStatus } from 'expo-audio'
+import { type AudioStatus, setAudioModeAsync } from 'expo-audio'
 
 import { createAudioPlayer } from './createAudioPlayer'
 import { createEngine } from './engine'
@@ -31,7 +31,7 @@ function createPhone() {
 let mockPhone: ReturnType<typeof createPhone>
 jest.mock('expo-audio', () => ({
   createAudioPlayer: () => mockPhone,
-  setAudioModeAsync: async () => {},
+  setAudioModeAsync: jest.fn(async () => {}),
   preload: async () => {},
   clearAllPreloadedSources: async () => {},
 }))
@@ -84,6 +84,14 @@ test('an external pause is followed, but stopping at the end is not mistaken for
   become({ currentTime: 100 })
   become({ currentTime: 100 }, { didJustFinish: true })
   expect([player.getTrack()?.id, player.isPlaying()]).toEqual(['b', true])
+})
+
+test('"play" on the lock screen takes the audio session back, once', async () => {
+  await open()
+  jest.mocked(setAudioModeAsync).mockClear()
+  become({ playing: true, currentTime: 1 })
+  become({ playing: true, currentTime: 2 })
+  expect(setAudioModeAsync).toHaveBeenCalledTimes(1)
 })
 
 test.each([
