@@ -18,6 +18,8 @@ declare module '@/core/actions' {
     /** `playlistId` is null for a plan day. */
     PLAYER_PLAYLIST_SUCCESS: SkipData & { queue: PlayerTrack[] }
     PLAYER_PLAYLIST_FAILED: { error: Failure }
+    /** The same tracks, some of them from another source. */
+    PLAYER_UPDATE_QUEUE: { queue: PlayerTrack[] }
     SET_CURRENT_TRACK: { index: number }
     PLAYER_SET_CURRENT_TRACK_POSITION: { position: number }
     PLAYER_SEEK_TO: { position: number }
@@ -32,7 +34,6 @@ export interface PlayerState {
   /** "UNKNOWN" means that the player is off. */
   mode: AudioSourceTypes
   skipData: SkipData | null
-  fullPlaylist: PlayerTrack[] | null
 }
 
 export const initialState: PlayerState = {
@@ -41,7 +42,6 @@ export const initialState: PlayerState = {
   currentTrack: {},
   mode: AudioSourceTypes.BIBLE,
   skipData: null,
-  fullPlaylist: null,
 }
 
 function resetPlayer(player: PlayerState, mode: AudioSourceTypes = AudioSourceTypes.BIBLE) {
@@ -97,9 +97,12 @@ export const playerReducer = processReducers(initialState, [
       const itemId = skipData.playlistItem?.id
       setQueue(player, queue, itemId ? queue.findIndex(({ id }) => id === itemId) : 0)
       player.skipData = skipData
-      player.fullPlaylist = queue
     },
     PLAYER_PLAYLIST_FAILED: failAdding,
+
+    PLAYER_UPDATE_QUEUE(player, { queue }) {
+      player.queue = queue
+    },
 
     SET_CURRENT_TRACK(player, { index }) {
       const track = player.queue[index]

@@ -159,6 +159,15 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     /** With no tracks, a playing player goes silent and resumes as soon as it gets some. */
     setQueue: (queue: readonly Track[], start: { index?: number; position?: number } = {}) =>
       open(queue, start.index ?? 0, start.position),
+    /** Gives the tracks other sources. The current one goes on from its position. */
+    replaceTracks(queue: readonly Track[]) {
+      const lastUrl = tracks[index]?.url
+      tracks = queue
+      const track = tracks[index]
+      if (!track || track.url === lastUrl) return
+      load(track, progress.position)
+      if (isPlaying()) engine?.play()
+    },
     /**
      * Preloads the track likely to be requested once the queue ends, so that it starts immediately.
      */

@@ -10,6 +10,7 @@ import { advanceAtChapterEnd, moveChapter } from '../chapter/bibleAudioActions'
 import { updatePlayingVerse } from '../chapter/playingVerse'
 import { playerSeekTo } from '../playerActions'
 import { getIsBibleMode } from '../playerSelectors'
+import { updateTrackSources } from '../playlist/playlistAudioActions'
 import { saveChapterPlayerPosition } from '../tracks/savedPositions'
 import { reportListening } from './reportListening'
 
@@ -28,17 +29,20 @@ function obeyRemote(remote: RemoteCommand, store: AppStore) {
 
 /** Store → player. */
 function followStore(store: AppStore) {
-  let last: { mode?: AudioSourceTypes; speed?: number; hasTracks?: boolean } = {}
+  let last: { mode?: AudioSourceTypes; speed?: number; hasTracks?: boolean; verses?: object } = {}
 
   function apply() {
-    const { player, settings } = store.getState()
+    const { player, settings, downloads } = store.getState()
     const before = last
-    last = { mode: player.mode, speed: settings.audioSpeed, hasTracks: player.queue.length > 0 }
+    last = { mode: player.mode, speed: settings.audioSpeed, hasTracks: player.queue.length > 0, verses: downloads.verses }
 
     if (last.mode !== before.mode) audioPlayer.setRepeats(last.mode === AudioSourceTypes.PLAYLIST)
     if (last.speed !== before.speed) audioPlayer.setRate(settings.audioSpeed)
     // Signing out, clearing the cache and links empty the queue without importing the player.
     if (before.hasTracks && !last.hasTracks) audioPlayer.reset()
+    if (last.verses !== before.verses && last.mode !== AudioSourceTypes.BIBLE) {
+      void store.dispatch(updateTrackSources())
+    }
   }
 
   apply()

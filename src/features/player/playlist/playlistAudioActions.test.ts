@@ -1,7 +1,10 @@
 import { config } from '@/config'
+import { action } from '@/core/actions'
 import { initialItemState } from '@/core/loadState'
 import type { Plan } from '@/core/records/plan'
 import type { Playlist, PlaylistItem } from '@/core/records/playlist'
+import { delay } from '@/core/utils/delay'
+import { deleteVerse } from '@/features/downloads/deleteDownloads'
 import { initialState as downloads } from '@/features/downloads/downloadsSlice'
 import { initialState as plans } from '@/features/plans/plansSlice'
 import { initialState as playlists } from '@/features/playlists/playlistsSlice'
@@ -125,6 +128,23 @@ test('offline only files are queued; online again, a missing item rebuilds the q
   await store.dispatch(skipToTrack({ trackId: 'whole', elapsedTime: 7, shouldPlay: true }))
   expect(speaker).toMatchObject({ track: { id: 'whole' }, position: 7, isPlaying: true })
   expect(store.getState().player.queue).toHaveLength(3)
+})
+
+test('a queued passage changes to its file once downloaded, and back once deleted', async () => {
+  const range = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3, verseStart: 16, verseEnd: 16 }
+  await store.dispatch(deleteVerse(range))
+  await start('verse')
+  playTo(12)
+
+  await files.writeText('Tavora/downloads/ENGJXR/JHN/verses/3JHN16to16.mp3', 'sound')
+  store.dispatch(action('COMPLETE_AUDIO_DOWNLOAD', { ...range, type: 'verse', id: 'verse', filesetId: '' }))
+  await delay(0)
+  expect(speaker).toMatchObject({ track: { type: 'default' }, position: 12, isPlaying: true })
+  expect(store.getState().player.queue[0]?.url).toMatch(/^file:/)
+
+  await store.dispatch(deleteVerse(range))
+  await delay(0)
+  expect(speaker).toMatchObject({ track: { type: 'hls' }, position: 12, isPlaying: true })
 })
 
 test("a plan day plays once, and a plan that is not the user's fails", async () => {

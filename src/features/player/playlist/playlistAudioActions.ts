@@ -7,7 +7,7 @@ import { getIsConnected } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { playerSeekTo, setPlayerMode } from '../playerActions'
-import { generateTracksArray, hasItemAudio } from './playlistTracks'
+import { generateTracksArray, hasItemAudio, withCurrentSource } from './playlistTracks'
 
 interface PlaylistStart extends SkipData {
   playlistType?: PlanPlaylistReaderTypes
@@ -57,6 +57,17 @@ export const startPlaylistItems = createThunk({
   ],
   onSuccess: ({ onPlaylistStart }) => onPlaylistStart?.(),
 })
+
+/** A passage that was downloaded or deleted since it was queued changes between stream and file. */
+export const updateTrackSources = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { verses } = getState().downloads
+  const before = audioPlayer.getQueue()
+  const queue = await Promise.all(before.map((track) => withCurrentSource(track, verses)))
+  const isOvertaken = before !== audioPlayer.getQueue() || verses !== getState().downloads.verses
+  if (isOvertaken || queue.every((track, index) => track === before[index])) return
+  audioPlayer.replaceTracks(queue)
+  dispatch(action('PLAYER_UPDATE_QUEUE', { queue }))
+}
 
 interface Skip {
   trackId: string

@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { FileSetTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
+import type { PlayerTrack } from '@/core/records/player'
 import type { Playlist, PlaylistItem } from '@/core/records/playlist'
 import { getFilesetType } from '@/core/utils/getFilesetType'
 import { log } from '@/core/utils/log'
@@ -19,9 +20,11 @@ type DownloadedVerses = RootState['downloads']['verses']
 export const hasItemAudio = ({ filesetId, hasAudio }: PlaylistItem) =>
   hasAudio !== false && getFilesetType(filesetId.slice(6)) !== FileSetTypes.TEXT_PLAIN
 
+const toRange = (item: PlaylistItem) => ({ ...item, bibleId: item.metadata.bibleId, chapter: item.chapterStart })
+
 /** The URL of the item's downloaded audio, if its file is really there. */
 async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVerses) {
-  const range = { ...item, bibleId: item.metadata.bibleId, chapter: item.chapterStart }
+  const range = toRange(item)
   if (!verses[range.bibleId]?.[verseKey(range)]) return undefined
   try {
     const file = downloadPaths.verseAudio(range)
@@ -35,6 +38,18 @@ async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVer
 function getStream({ filesetId, bookId, chapterStart, verseStart, verseEnd }: PlaylistItem) {
   const passage = [filesetId, bookId, chapterStart, verseStart, verseEnd].join('-')
   return appendApiKeyAndVersion(config.platformUrl + path`/playlists/${passage}/item-hls`)
+}
+
+/** An item's track with the source that it has now; the same object if that has not changed. */
+export async function withCurrentSource(track: PlayerTrack, verses: DownloadedVerses) {
+  const item = track as PlayerTrack & PlaylistItem
+  const range = toRange(item)
+  const record = verses[range.bibleId]?.[verseKey(range)]
+  const isDownloaded = !!record && record.audio !== false
+  if (isDownloaded === !!toLocalPath(track.url)) return track
+
+  const url = (await checkVerseFileExistence(item, verses)) ?? getStream(item)
+  return url === track.url ? track : buildTrack({ ...track, url })
 }
 
 const span = (first: number, last: number) => (first === last ? `${first}` : `${first}-${last}`)
