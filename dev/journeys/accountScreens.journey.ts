@@ -94,6 +94,16 @@ test('the about page opens in the browser, but not offline', async ({ page, cont
   await expect(await opened).toHaveURL(/\/site\/about$/)
 })
 
+test('offline, a change of language says why it does not happen', async ({ page, device }) => {
+  await enterAsGuest(page)
+  await openTab(page, 'account')
+  await page.getByTestId('account-display-language').click()
+  await page.getByRole('button', { name: /^Danish/ }).click()
+  await device.goOffline()
+  await page.getByRole('button', { name: 'Update' }).click()
+  await expect(page.getByText('Connect to a network')).toBeVisible()
+})
+
 test('the language changes at once, and the direction with a restart', async ({ page }) => {
   let starts = 0
   page.on('load', () => starts++)

@@ -5,11 +5,11 @@ export const isSameSession = ({ session: a }: RootState, { session: b }: RootSta
 
 /** What a tab shows and plays stays its own when it takes over what another tab has stored. */
 export function keepTabState(stored: RootState, own: RootState): RootState {
-  const { areTabsShown, canShowMiniPlayer, showMiniPlayer } = own.settings
+  const { areTabsShown, canShowMiniPlayer } = own.settings
   return {
     ...stored,
     player: own.player,
     bibles: { ...stored.bibles, detail: own.bibles.detail },
-    settings: { ...stored.settings, areTabsShown, canShowMiniPlayer, showMiniPlayer },
+    settings: { ...stored.settings, areTabsShown, canShowMiniPlayer },
   }
 }

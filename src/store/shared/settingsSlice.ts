@@ -43,7 +43,6 @@ export interface AppSettings {
   oneVersePerLine: boolean
   /** The reader hides verse numbers. */
   readerMode: boolean
-  showMiniPlayer: boolean
   canShowMiniPlayer: boolean
   areTabsShown: boolean
   /** When the sleep timer ends, in ms since the epoch. */
@@ -98,7 +97,6 @@ export const initialState: AppSettings = {
   justifiedText: false,
   oneVersePerLine: true,
   readerMode: false,
-  showMiniPlayer: true,
   canShowMiniPlayer: true,
   areTabsShown: false,
   sleepTimeDate: false,
@@ -119,9 +117,6 @@ export const settingsReducer = processReducers(initialState, [
   createReducer<AppSettings>({
     UPDATE_APP_SETTINGS(settings, { newSettings }) {
       Object.assign(settings, newSettings)
-    },
-    RESET_CACHE(settings) {
-      settings.showMiniPlayer = false
     },
     SET_LANGUAGE(settings, { chosen, locale, iso, languageName }) {
       if (chosen) settings.userSetLanguage = chosen

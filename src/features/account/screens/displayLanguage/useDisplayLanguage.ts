@@ -11,7 +11,7 @@ import { isRTL } from '@/platform/direction/direction'
 import { network } from '@/platform/network/network'
 import { restartApp } from '@/platform/restart/restart'
 import { useGetDisplayLanguage } from '@/store/shared/hooks/useGetDisplayLanguage'
-import { updateAppSettingsAction } from '@/store/shared/settingsActions'
+import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 const RESTART_DELAY = 700
@@ -34,10 +34,9 @@ export function useDisplayLanguage() {
   async function switchTo(language: Language) {
     // The layout's own direction: after a cancelled restart it is not that of the current language.
     const changesDirection = Boolean(language.isRTL) !== isRTL()
-    if (!(await network.fetch()).isConnected) return
+    if (!(await network.fetch()).isConnected) return showNoConnectionDialog()
 
     setIsLoading(true)
-    dispatch(updateAppSettingsAction({ showMiniPlayer: false }))
     await dispatch(setLanguage(language.iso6391, true))
     dispatch(resetFeaturedPlans())
     dispatch(resetFeaturedPlaylists())
