@@ -5,11 +5,11 @@ import { AppNavigation } from '@/navigation/AppNavigation'
 
 import { AppStatusBar } from './AppStatusBar'
 import { ErrorBoundary } from './ErrorBoundary'
+import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
 import { useChatRestoreId } from './useChatRestoreId'
 import { useDeepLinks } from './useDeepLinks'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useDownloadQueues } from './useDownloadQueues'
-import { useInterruptedDownloads } from './useInterruptedDownloads'
 import { useLaunchRecord } from './useLaunchRecord'
 import { useNetworkListener } from './useNetworkListener'
 import { useOfflineCopies } from './useOfflineCopies'
@@ -25,7 +25,6 @@ export function App() {
   useLaunchRecord()
   useDefaultBibleRetry()
   useOfflineCopies()
-  useInterruptedDownloads()
   useDownloadQueues()
 
   return (
@@ -34,6 +33,7 @@ export function App() {
       <ErrorBoundary>
         <AppNavigation />
         <ShareSheet />
+        <InterruptedDownloadsDialog />
         <GlobalDialog />
       </ErrorBoundary>
     </>

@@ -68,8 +68,11 @@ export const takeTurns: TakeTurns = (taker) => {
     if (isWantedBack && !isLost) void claim()
   }
 
-  for (const type of ['focus', 'pointerdown', 'keydown', 'visibilitychange']) {
-    addEventListener(type, () => document.hidden || void claim(), { capture: true })
+  const onUse = () => document.hidden || void claim()
+  for (const type of ['pointerdown', 'keydown', 'visibilitychange']) {
+    addEventListener(type, onUse, { capture: true })
   }
+  // Only the window's own: an element also gets the focus from code, as when a dialog opens.
+  addEventListener('focus', onUse)
   void claim()
 }

@@ -1,8 +1,8 @@
-import { useEffect, useLayoutEffect } from 'react'
+import { useEffect, useLayoutEffect, useState } from 'react'
 
+import { Dialog } from '@/components/Dialog'
 import { action } from '@/core/actions'
 import { DownloadStatus } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import { openTab, whenAppShows } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { pauseAllDownloads } from '@/features/downloads/pauseDownloads'
@@ -22,10 +22,14 @@ function getIsHeldBack(state: RootState) {
   return getWorksQueues(state) && queue.length > 0 && text.status === DownloadStatus.PAUSED
 }
 
-/** Holds back a text queue that the last run has left, and asks whether it should go on. */
-export function useInterruptedDownloads() {
+/**
+ * Holds back a text queue that the last run has left, and asks whether it should go on. Not the
+ * global dialog: any message would replace the question, and the queue would wait for good.
+ */
+export function InterruptedDownloadsDialog() {
   const store = useAppStore()
   const isHeldBack = useAppSelector(getIsHeldBack)
+  const [isAsking, setIsAsking] = useState(false)
 
   useLayoutEffect(() => {
     if (store.getState().downloads.queue.length > 0)
@@ -34,20 +38,30 @@ export function useInterruptedDownloads() {
 
   useEffect(() => {
     if (!isHeldBack) return
-    const decline = () => store.dispatch(pauseAllDownloads())
-    const ask = () =>
-      show({
-        supportingText: translateText('downloadsInterrupted'),
-        confirmText: translateText('yes'),
-        cancelText: translateText('no'),
-        onConfirm() {
-          store.dispatch(setStatus(DownloadStatus.DOWNLOADING))
-          whenAppShows(() => openTab(Routes.TABS_BIBLE))
-        },
-        onCancel: decline,
-        onDismiss: decline,
-      })
-    const timer = setTimeout(ask, QUESTION_DELAY)
-    return () => clearTimeout(timer)
-  }, [store, isHeldBack])
+    const timer = setTimeout(() => setIsAsking(true), QUESTION_DELAY)
+    return () => {
+      clearTimeout(timer)
+      setIsAsking(false)
+    }
+  }, [isHeldBack])
+
+  function resume() {
+    store.dispatch(setStatus(DownloadStatus.DOWNLOADING))
+    whenAppShows(() => openTab(Routes.TABS_BIBLE))
+  }
+  const decline = () => store.dispatch(pauseAllDownloads())
+
+  return (
+    <Dialog
+      visible={isAsking}
+      setIsVisible={setIsAsking}
+      supportingText={translateText('downloadsInterrupted')}
+      confirmText={translateText('yes')}
+      cancelText={translateText('no')}
+      onConfirm={resume}
+      onCancel={decline}
+      onDismiss={decline}
+      testID="interrupted-downloads"
+    />
+  )
 }
