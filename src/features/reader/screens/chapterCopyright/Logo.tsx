@@ -1,8 +1,10 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Image, View } from 'react-native'
 
 import { Text } from '@/components/Text'
+import { BASE_DOWNLOADS_PATH } from '@/core/constants'
 import { translateText } from '@/i18n/translate'
+import { files } from '@/platform/files/files'
 import { VectorImage } from '@/platform/vectorImage/VectorImage'
 import { makeStyles } from '@/theme/makeStyles'
 import { appPalletLight } from '@/theme/palettes'
@@ -12,6 +14,13 @@ export function Logo({ url, name }: { url: string; name: string }) {
   const styles = useStyles()
   const [hasFailed, setHasFailed] = useState(false)
   const onError = () => setHasFailed(true)
+
+  const isDownloaded = url.startsWith(BASE_DOWNLOADS_PATH)
+  const [fileUri, setFileUri] = useState<string>()
+  useEffect(() => {
+    if (isDownloaded) files.playable(url).then(setFileUri, () => setHasFailed(true))
+  }, [isDownloaded, url])
+  const uri = isDownloaded ? fileUri : url
 
   if (hasFailed) {
     return (
@@ -23,11 +32,11 @@ export function Logo({ url, name }: { url: string; name: string }) {
   return (
     <View accessible role="img" aria-label={name} style={styles.box} testID="copyright-logo">
       <View style={styles.image}>
-        {url.endsWith('.svg') ? (
-          <VectorImage uri={url} onError={onError} />
+        {!uri ? null : url.endsWith('.svg') ? (
+          <VectorImage uri={uri} onError={onError} />
         ) : (
           <Image
-            source={{ uri: url }}
+            source={{ uri }}
             resizeMode="contain"
             onError={onError}
             style={styles.image}

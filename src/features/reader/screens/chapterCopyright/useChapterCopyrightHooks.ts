@@ -13,14 +13,14 @@ import { unifyArray } from './unifyArray'
 export function useChapterCopyrightHooks({ bibleId, hasVideos }: RouteParams['CHAPTER_COPYRIGHT']) {
   const { isConnected } = useHasConnection()
   const selectEntry = ({ bibles }: RootState) => bibles.bibles.byId[bibleId]?.copyright
-  const copyrights = useAppSelector(
-    (state) =>
-      selectEntry(state)?.copyrights ??
-      (isConnected ? undefined : getBibleDownload(state, bibleId)?.copyrights),
-  )
   const { hasFailed, retry } = useLoadWhenDue(
     (state) => selectEntry(state)?.state,
     useCallback(() => getBibleCopyright(bibleId), [bibleId]),
+  )
+  const copyrights = useAppSelector(
+    (state) =>
+      selectEntry(state)?.copyrights ??
+      (isConnected && !hasFailed ? undefined : getBibleDownload(state, bibleId)?.copyrights),
   )
 
   // Films are filtered out first; otherwise one could replace an equal notice, which would then be
