@@ -160,12 +160,69 @@ test('a download that another tab has held back goes on', async ({
   await expect(other.getByText('were interrupted')).toBeVisible(SLOW)
   await services.clearRules()
 
-  // Both tabs count as visible here, so the other takes the turn back as its dialog gets the focus.
-  const yes = page.getByRole('button', { name: /^yes$/i })
-  await expect(async () => {
-    await page.keyboard.press('Shift')
-    await expect(yes).toBeVisible({ timeout: 8000 })
-  }).toPass(SLOW)
-  await yes.click()
+  await page.keyboard.press('Shift')
+  await expect(other.getByText('were interrupted')).toBeHidden(SLOW)
+  await page.getByRole('button', { name: /^yes$/i }).click(SLOW)
   await expectDownloaded(page, 'JUD')
+})
+
+test('a book whose audio has failed is offered again', async ({ page, services }) => {
+  await enterAsGuest(page)
+  await services.addRule({ path: '/media/audio/*', status: 200, body: { error: 'Busy' }, times: 0 })
+  await requestBook(page, 'Jude')
+  await page.getByRole('button', { name: 'OK', exact: true }).click(SLOW)
+  await expect(tick(page, 'JUD')).toHaveCount(0)
+
+  await services.clearRules()
+  await requestBook(page, 'Jude')
+  await expectDownloaded(page, 'JUD')
+})
+
+test('a downloaded chapter whose recording is gone plays the stream', async ({
+  page,
+  device,
+  services,
+}) => {
+  await services.setShortAudio(false)
+  await startListening(page)
+  await enterAsGuest(page)
+  await chooseBible(page, 'King James')
+  await requestBook(page, 'Jude')
+  await expectDownloaded(page, 'JUD')
+  await expectSaved(device, '"copyrightsDownloaded":true')
+  await page.evaluate(async (path) => {
+    let folder = await navigator.storage.getDirectory()
+    for (const name of path.split('/')) folder = await folder.getDirectoryHandle(name)
+    await folder.removeEntry('audio.mp3')
+  }, 'Tavora/downloads/ENGKJV/JUD/1')
+
+  await openChapter(page, { bookId: 'JUD', chapter: 1 })
+  await page.getByRole('button', { name: 'Play', exact: true }).click()
+  await expectSound(page, '/JUD/1')
+})
+
+test('a download begun in the reader brings the copyright notices along', async ({
+  page,
+  device,
+  services,
+}) => {
+  await signIn(page)
+  await openChapter(page, { bookId: 'JUD', chapter: 1 })
+  await page.getByRole('button', { name: 'More...' }).click()
+  await page.getByRole('button', { name: 'Download', exact: true }).click()
+  await page.getByRole('button', { name: 'Download Jude' }).click()
+  await page.getByRole('button', { name: 'NO', exact: true }).click()
+  const row = page.getByTestId('download-row-JUD')
+  await expect(row.getByTestId('book-downloaded')).toBeVisible(SLOW)
+  await expectSaved(device, '"copyrightsDownloaded":true')
+
+  await row.getByRole('button', { name: 'Jude' }).click()
+  await pickerCell(page, 'chapterList', 1).click()
+  await pickerCell(page, 'verse-list', 1).click()
+  await services.addRule({ path: '*/copyright', drop: true, times: 0 })
+  await page.getByRole('button', { name: 'Learn More' }).click()
+  const provider = page.getByRole('button', { name: 'Sample Society' })
+  await expect(provider.locator('img')).toHaveAttribute('src', /^blob:/)
+  await device.goOffline()
+  await expect(provider).toHaveText('Sample Society')
 })

@@ -1,5 +1,5 @@
 import { openTab, signIn } from './support/steps'
-import { test } from './support/test'
+import { expect, test } from './support/test'
 
 test('a book is downloaded behind a locked screen, and read offline', async ({
   phone,
@@ -30,4 +30,35 @@ test('a book is downloaded behind a locked screen, and read offline', async ({
   await phone.press({ text: '1', within: 'chapterList' })
   await phone.press({ text: '1', within: 'verse-list' })
   await phone.find('verse')
+})
+
+test('transfers that outlive the app are taken over, and a failed one is repeated', async ({
+  phone,
+  services,
+}) => {
+  const requested = async (path: string) => (await services.requests(path)).length
+  const recordings = () => [...phone.native.files.keys()].filter((uri) => uri.endsWith('audio.mp3'))
+  await services.setShortAudio(true)
+  await signIn(phone)
+  await openTab(phone, 'bible')
+  const release = phone.native.downloader.hold()
+  await phone.press({ label: 'Download Titus' })
+  await phone.press('dialog-confirm')
+  await phone.waitFor('three transfers', async () => (await requested('.mp3')) === 3)
+  await phone.waitFor('the saved queue', () =>
+    phone.native.storage.values.get('persist:root')?.includes('"audiosToDownload":3'),
+  )
+  phone.quit()
+
+  // The third is slow to ask for its transfer, which fails meanwhile.
+  await services.addRule({ path: '/hlx/api/timestamps/*/TIT/3', delay_ms: 3000 })
+  await services.clearRequests()
+  await openTab(phone, 'bible')
+  await phone.expectText('(0/3)')
+  await phone.waitFor('the list of tasks', phone.native.downloader.wasListed)
+  phone.lock()
+  phone.native.downloader.fail('ENGJXR-TIT-3-audioMp3')
+  release()
+  await phone.waitFor('all recordings', () => recordings().length === 3)
+  expect(await requested('.mp3')).toBe(1)
 })

@@ -45,6 +45,7 @@ import { providerAccountSchema, userSchema } from '@/core/records/user'
 import { isRecord } from '@/core/utils/isRecord'
 
 import { isChapterMarkup } from './isChapterMarkup'
+import { UnusableResponseError } from './UnusableResponseError'
 
 const data = <Data>(schema: Schema<Data>) => record({ data: schema })
 
@@ -163,6 +164,6 @@ export type Parsed<Name extends SchemaName> = Infer<(typeof schemas)[Name]>
 export function parseResponse(name: SchemaName, body: unknown): unknown {
   const result = v.safeParse(schemas[name], body)
   // The issues quote the response, which may hold a token or a private note.
-  if (!result.success) throw new Error(`Unusable response: ${name}`)
+  if (!result.success) throw new UnusableResponseError(name)
   return result.output
 }

@@ -48,6 +48,8 @@ export interface DownloadProgress {
 
 export interface ChapterDownloadState extends DownloadProgress {
   annotations?: ChapterAnnotations
+  /** Its text is there, but its recording was lost on the way. The next request fetches it. */
+  lacksAudio?: boolean
 }
 
 /** Carries the catalogue's fields as far as they were known when the download began. */

@@ -5,7 +5,7 @@ import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { deleteJsonCaches } from '@/store/shared/jsonCaches'
 
 /** Drops what can be fetched again. The user, the downloads, the plans and the settings stay. */
-export const resetCache = (): AppThunk<Promise<void>> => async (dispatch) => {
+export const resetCache = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   audioPlayer.reset()
   dispatch(
     rtkHlxApi.util.invalidateTags([
@@ -18,5 +18,6 @@ export const resetCache = (): AppThunk<Promise<void>> => async (dispatch) => {
     ]),
   )
   await deleteJsonCaches()
+  dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: getState().audioDownloads.audioQueue }))
   dispatch(action('RESET_CACHE'))
 }

@@ -8,7 +8,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-import { getBookDownload } from './downloadSelectors'
+import { getBookDownload, isBookComplete } from './downloadSelectors'
 import { downloadBook } from './requests/downloadRequests'
 
 interface Props extends BookPlace {
@@ -24,12 +24,13 @@ export function BookDownloadMark({ bibleId, bookId, name, disabled }: Props) {
   const record = useAppSelector((state) => getBookDownload(state, bibleId, bookId))
   const { downloading, percentageDownloaded: share = 0 } = record ?? {}
 
-  if (share === 1) {
+  // A book that only lacks recordings is offered again as soon as they can be fetched.
+  if (share === 1 && (isBookComplete(record) || !isConnected)) {
     return (
       <Icon name="check-circle" size={s(20)} color={colors.greenBrand} testID="book-downloaded" />
     )
   }
-  if (share > 0 || downloading) {
+  if ((share > 0 && share < 1) || downloading) {
     return <ProgressRing percentage={share * 100} size={s(20)} color={colors.greenBrand} />
   }
   if (!isConnected) return null

@@ -27,7 +27,10 @@ declare module '@/core/actions' {
   interface ActionPayloads {
     ADD_AUDIO_TO_QUEUE: { queue: AudioDownloadItem[] }
     COMPLETE_AUDIO_DOWNLOAD: AudioDownloadItem
+    /** The service has refused it for good. */
     DOWNLOAD_AUDIO_FAILED: AudioDownloadItem
+    /** These leave the queue unfinished, and are worth asking for again. */
+    DOWNLOAD_AUDIO_DROPPED: { queue: AudioDownloadItem[] }
     TOGGLE_AUDIO_DOWNLOADING: { shouldDownload: boolean }
   }
 }
@@ -67,6 +70,10 @@ export const audioDownloadsReducer = processReducers(initialState, [
       dropItems(audio, ofItem(item))
     },
     DOWNLOAD_AUDIO_FAILED: (audio, item) => dropItems(audio, ofItem(item)),
+    DOWNLOAD_AUDIO_DROPPED(audio, { queue }) {
+      const keys = new Set(queue.map(itemKey))
+      dropItems(audio, (item) => keys.has(itemKey(item)))
+    },
     TOGGLE_AUDIO_DOWNLOADING(audio, { shouldDownload }) {
       if (audio.audioQueue.length === 0) return
       audio.state.status = shouldDownload ? DownloadStatus.DOWNLOADING : DownloadStatus.HANGING

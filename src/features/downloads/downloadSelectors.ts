@@ -2,7 +2,7 @@ import { createSelector } from '@reduxjs/toolkit'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
-import type { DownloadedBible, VerseRange } from '@/core/records/download'
+import type { BookDownloadState, DownloadedBible, VerseRange } from '@/core/records/download'
 import type { RootState } from '@/store/rootState'
 import { getBibleDownload, getUserDownloads } from '@/store/shared/selectors'
 
@@ -18,6 +18,10 @@ export const getChapterDownload = (state: RootState, place: ChapterPlace) =>
 
 export const getIsChapterDownloaded = (state: RootState, place: ChapterPlace) =>
   getChapterDownload(state, place)?.downloaded ?? false
+
+/** False also while the recording of a chapter is missing and no longer on its way. */
+export const isBookComplete = (book: BookDownloadState | undefined) =>
+  !!book?.downloaded && !Object.values(book.chapters).some(({ lacksAudio }) => lacksAudio)
 
 export const getVerseDownload = (state: RootState, range: VerseRange) =>
   state.downloads.verses[range.bibleId]?.[verseKey(range)]

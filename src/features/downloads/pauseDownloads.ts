@@ -1,13 +1,11 @@
 import { action } from '@/core/actions'
 import type { AppThunk } from '@/core/thunkUtils'
 
-/** Takes the Bible's items out of the text queue. The audio of finished chapters goes on. */
-export const pauseBibleDownload =
-  (bibleId: string): AppThunk =>
-  (dispatch) => {
-    dispatch(action('DOWNLOADING_ALL', { isDownloadingAll: false }))
-    dispatch(action('PAUSE_DOWNLOAD_SUCCESS', { bibleId }))
-  }
+/**
+ * Takes the Bible's items out of the text queue. The audio of finished chapters goes on; that of
+ * chapters without text stops.
+ */
+export const pauseBibleDownload = (bibleId: string) => action('PAUSE_DOWNLOAD_SUCCESS', { bibleId })
 
 export const pauseAllDownloads = (): AppThunk => (dispatch, getState) => {
   const bibleIds = new Set(getState().downloads.queue.map(({ bibleId }) => bibleId))

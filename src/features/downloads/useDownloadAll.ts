@@ -3,12 +3,17 @@ import { translateText, type TextKey } from '@/i18n/translate'
 import { getBibleDownload, getIsConnected } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
+import { isBookComplete } from './downloadSelectors'
 import { pauseBibleDownload } from './pauseDownloads'
 import { downloadBible } from './requests/downloadRequests'
 
 function getButtonText(record: BibleDownloadState | undefined, isDownloadingAll: boolean): TextKey {
-  if (record?.downloaded) return 'downloaded'
   if (isDownloadingAll && record?.downloading) return 'pauseDownload'
+  if (record?.downloaded) {
+    return Object.values(record.books.byId).every(isBookComplete)
+      ? 'downloaded'
+      : 'resumeDownloadAll'
+  }
   return record?.resumeDownload ? 'resumeDownloadAll' : 'downloadAll'
 }
 

@@ -16,7 +16,8 @@ export const forgetToken = () =>
  * Signs out and drops all that belongs to the user, except their downloads. The store is clean when
  * the dispatch returns, the device when the promise resolves. It never rejects.
  */
-export const logout = (): AppThunk<Promise<void>> => async (dispatch) => {
+export const logout = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: getState().audioDownloads.audioQueue }))
   // This also stops playback: the player follows the store, which keeps it out of the first script.
   dispatch(action('LOG_OUT'))
   // Running requests and their timers live outside the state.

@@ -5,6 +5,7 @@ import {
 } from '@kesha-antonov/react-native-background-downloader'
 
 import { files } from '../files/files'
+import { isMessage } from './isMessage'
 import type { Download, Transfer } from './types'
 
 type Task = ReturnType<typeof createDownloadTask>
@@ -26,15 +27,25 @@ async function adopt(id: string) {
 
 const follow = (task: Task, { signal, onProgress }: Transfer) =>
   new Promise<void>((resolve, reject) => {
+    // An adopted task may have ended since it was listed, and would never report again.
+    if (task.state === 'DONE') return resolve()
+    if (task.state === 'FAILED') return reject(new Error('The transfer has failed'))
+
     function stop() {
       task.stop().catch(reject)
       reject(new Error('The transfer was stopped'))
     }
     if (signal.aborted) return stop()
     signal.addEventListener('abort', stop)
+    // Judged at the end: a refusal also begins like this, and its status comes only then.
+    let contentType: string | null | undefined
+    task.begin(({ headers }) => {
+      contentType = Object.entries(headers).find(([name]) => /^content-type$/i.test(name))?.[1]
+    })
     task.progress(onProgress).done(() => {
       signal.removeEventListener('abort', stop)
-      resolve()
+      if (isMessage(contentType)) reject(new Error('This is not the file'))
+      else resolve()
     })
     task.error(({ errorCode }) => {
       signal.removeEventListener('abort', stop)
@@ -51,12 +62,9 @@ export const download: Download = async (transfer) => {
   const draft = `${destination}.part`
   const adopted = await adopt(id)
   try {
-    if (adopted?.state !== 'DONE') {
-      await files.makeFolder(destination.slice(0, destination.lastIndexOf('/')))
-      const target = decodeURI(await files.playable(draft))
-      const task = adopted ?? createDownloadTask({ id, url, headers, destination: target })
-      await follow(task, transfer)
-    }
+    await files.makeFolder(destination.slice(0, destination.lastIndexOf('/')))
+    const target = decodeURI(await files.playable(draft))
+    await follow(adopted ?? createDownloadTask({ id, url, headers, destination: target }), transfer)
     await files.move(draft, destination)
   } finally {
     // iOS waits for this before it suspends an app that it woke for the transfer.

@@ -1,4 +1,5 @@
 import { writeFile } from '../files/fileHandles'
+import { isMessage } from './isMessage'
 import type { Download, Transfer } from './types'
 
 /**
@@ -23,5 +24,8 @@ const request = ({ url, headers = {}, signal, onProgress }: Transfer) =>
     transfer.send()
   })
 
-export const download: Download = async (transfer) =>
-  writeFile(transfer.destination, await request(transfer))
+export const download: Download = async (transfer) => {
+  const file = await request(transfer)
+  if (isMessage(file.type)) throw new Error('This is not the file')
+  await writeFile(transfer.destination, file)
+}

@@ -87,7 +87,7 @@ export function downloadFunctions(getApiToken: GetApiToken) {
 
     /** Whether the platform responds at all, with whatever status. */
     isPlatformReachable: (bibleId: string) =>
-      requestPlatform({ path: path`bibles/${bibleId}/copyright`, suppressDialog: true }).then(
+      requestPlatform({ path: path`bibles/${bibleId}`, suppressDialog: true }).then(
         () => true,
         (error: unknown) => toFailure(error).code !== undefined,
       ),

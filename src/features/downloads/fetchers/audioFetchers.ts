@@ -13,9 +13,9 @@ import { getChapterDownload } from '../downloadSelectors'
 import { downloadPaths } from '../files/downloadPaths'
 import { writeOrUpdateJsonChapter } from '../files/writeOrUpdateJsonChapter'
 import { loadCatalogue } from '../loadCatalogue'
-import { isBookItem, isChapterItem, itemKey } from '../tables/downloadItems'
+import { isTextOf, itemKey } from '../tables/downloadItems'
 import { downloadFile } from './downloadFile'
-import { unlessRefused, type Job } from './job'
+import { ifAvailable, type Job } from './job'
 
 /** The fileset of the kind that the user chose, or else of the other kind. */
 export function getAudioFilesetId(
@@ -34,7 +34,7 @@ const processTimestampFile = (times: VerseTimestamp[]) =>
 /** True for a chapter without text that the current user has asked for. */
 export const awaitsAudio = (state: RootState, item: ChapterDownloadItem) =>
   Boolean(getChapterDownload(state, item)?.downloading) &&
-  !state.downloads.queue.some((other) => isBookItem(item)(other) || isChapterItem(item)(other))
+  !state.downloads.queue.some(isTextOf(item))
 
 export async function getAudioChapter(job: Job, item: ChapterDownloadItem) {
   const { api, dispatch, getState } = job
@@ -47,7 +47,7 @@ export async function getAudioChapter(job: Job, item: ChapterDownloadItem) {
   const part = { filesetId, bookId, chapter }
   const [list, times] = await Promise.all([
     api.downloadAudioList(part),
-    unlessRefused(api.downloadTimestamps(part)),
+    ifAvailable(job, api.downloadTimestamps(part)),
   ])
   const [file] = list.data
   if (!file) throw new Error('The chapter has no audio')

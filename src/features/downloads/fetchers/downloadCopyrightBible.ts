@@ -23,7 +23,9 @@ async function downloadLogo(job: Job, bibleId: string, { slug, logos: [logo] }: 
 
 export async function downloadCopyrightBible(job: Job, { bibleId }: { bibleId: string }) {
   const entries = await job.api.downloadCopyright(bibleId)
-  const copyrights = uniqueBy(entries, ({ copyright }) => copyright?.copyright)
+  // The reader leaves out the notices of films, so one of those must not replace an equal one.
+  const filmsLast = entries.sort((a, b) => +a.type.includes('video') - +b.type.includes('video'))
+  const copyrights = uniqueBy(filmsLast, ({ copyright }) => copyright?.copyright)
   const holders = copyrights.flatMap(({ copyright }) => copyright?.organizations ?? [])
 
   const paths = new Map<string, string | undefined>()

@@ -6,35 +6,34 @@ import {
   getBibleTypedFilesets,
   getPrimaryFilesetMeta,
 } from '@/features/bible/content/filesetChoice'
-import type { Api } from '@/services/api'
 
 import { loadCatalogue } from '../loadCatalogue'
 import { getAudioFilesetId } from './audioFetchers'
-import { isRefused, unlessRefused, type Job } from './job'
+import { ifAvailable, isUnavailable, type Job } from './job'
 
 type Part = { bookId: string; chapter?: number }
 
 /** The verses from the first plain text that delivers any. */
-async function fetchVerses(api: Api, part: Part, testament: TestamentTypes, filesets?: Filesets) {
+async function fetchVerses(job: Job, part: Part, testament: TestamentTypes, filesets?: Filesets) {
   const filesetType = FileSetTypes.TEXT_PLAIN
   const primary = getPrimaryFilesetMeta({ filesetType, testament, filesets })
   const fitting = (getBibleTypedFilesets(filesets)[filesetType] ?? []).filter(
     (fileset) => fileset === primary || fileset.size === 'C' || fileset.size.includes(testament),
   )
   for (const { id: filesetId } of fitting) {
-    const response = await unlessRefused(api.downloadVerses({ ...part, filesetId }))
+    const response = await ifAvailable(job, job.api.downloadVerses({ ...part, filesetId }))
     if (response?.data.length) return response.data
   }
   return []
 }
 
 /** Tells whether a chapter's audio is worth asking for. */
-async function fetchAudioTest(api: Api, part: Part & { filesetId: string }) {
+async function fetchAudioTest(job: Job, part: Part & { filesetId: string }) {
   try {
-    const { data } = await api.downloadAudioList(part)
+    const { data } = await job.api.downloadAudioList(part)
     return (chapter: number) => data.some(({ chapterStart }) => chapterStart === chapter)
   } catch (error) {
-    if (!isRefused(error)) throw error
+    if (!(await isUnavailable(job, error))) throw error
     // Only a 404 says that there is none. Otherwise each chapter asks again, and reports a failure.
     return () => toFailure(error).code !== 404
   }
@@ -55,9 +54,9 @@ export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDo
   const pagesId = book.hasText && getPrimaryFilesetMeta({ filesetType, testament, filesets })?.id
   const audioId = book.hasAudio && getAudioFilesetId(filesets, item)
   const [verses, pages, hasAudio, annotations] = await Promise.all([
-    book.hasText ? fetchVerses(api, part, testament, filesets) : [],
-    pagesId ? unlessRefused(api.downloadPageList({ ...part, filesetId: pagesId })) : undefined,
-    audioId ? fetchAudioTest(api, { ...part, filesetId: audioId }) : undefined,
+    book.hasText ? fetchVerses(job, part, testament, filesets) : [],
+    pagesId ? ifAvailable(job, api.downloadPageList({ ...part, filesetId: pagesId })) : undefined,
+    audioId ? fetchAudioTest(job, { ...part, filesetId: audioId }) : undefined,
     userId ? api.downloadAnnotations(userId, { ...part, bibleId }) : undefined,
   ])
 

@@ -6,21 +6,31 @@ import type {
 } from '@/core/records/download'
 import { files } from '@/platform/files/files'
 
-import { getIsChapterDownloaded } from '../downloadSelectors'
+import { getChapterDownload } from '../downloadSelectors'
 import { downloadPaths } from '../files/downloadPaths'
 import { inTurn } from '../files/inTurn'
 import { writeOrUpdateJsonChapter } from '../files/writeOrUpdateJsonChapter'
 import { fetchContents, type ChapterContents } from './fetchContents'
-import { throwIfStopped, type Job } from './job'
+import { isRefused, isUnavailable, throwIfStopped, type Job } from './job'
 
 const hasText = ({ verses, pageUrl }: ChapterContents) => verses.length > 0 || !!pageUrl
 
-async function writeText({ api, dispatch }: Job, contents: ChapterContents) {
-  const { place, verses, pageUrl, annotations, userId } = contents
+/** A refused page fails the item. For a damaged one the plain text stands in, as in the reader. */
+async function fetchPage(job: Job, { pageUrl, verses }: ChapterContents) {
+  try {
+    return pageUrl ? await job.api.downloadPage(pageUrl) : ''
+  } catch (error) {
+    if (verses.length > 0 && !isRefused(error) && (await isUnavailable(job, error))) return ''
+    throw error
+  }
+}
+
+async function writeText(job: Job, contents: ChapterContents) {
+  const { place, verses, annotations, userId } = contents
   const { bibleId, bookId, chapter: chapterId } = place
-  const formattedVerses = pageUrl ? await api.downloadPage(pageUrl) : ''
+  const formattedVerses = await fetchPage(job, contents)
   const text = { bibleId, bookId, chapterId, verses, formattedVerses, isLoading: false }
-  await dispatch(
+  await job.dispatch(
     writeOrUpdateJsonChapter({
       ...place,
       textChapter: { text },
@@ -35,11 +45,13 @@ async function getText(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
   if (!chapters.some((chapter) => (book.hasText ? hasText(chapter) : chapter.hasAudio))) {
     throw new Error('No content has arrived')
   }
-  const missing = chapters.filter(({ place }) => !getIsChapterDownloaded(job.getState(), place))
+  const recordOf = ({ place }: ChapterContents) => getChapterDownload(job.getState(), place)
+  const missing = chapters.filter((chapter) => !recordOf(chapter)?.downloaded)
   const written = missing.filter(hasText)
   for (const chapter of written) await writeText(job, chapter)
 
-  const audible = missing.filter(({ hasAudio }) => hasAudio)
+  const silent = chapters.filter((chapter) => recordOf(chapter)?.lacksAudio)
+  const audible = [...missing, ...silent].filter(({ hasAudio }) => hasAudio)
   const queue = audible.map(({ place }) => ({ ...item, ...place, type: 'chapter' as const }))
   job.dispatch(action('ADD_AUDIO_TO_QUEUE', { queue }))
   return { written, awaitingAudio: audible.filter((chapter) => !hasText(chapter)) }
@@ -79,7 +91,5 @@ export async function getTextVerse(job: Job, item: VerseDownloadItem) {
   const text = await job.api.downloadPassageText(item.id)
   throwIfStopped(job)
   await inTurn(path, () => files.writeText(path, JSON.stringify(text)))
-  job.dispatch((dispatch) => {
-    dispatch(action('DOWNLOAD_VERSE_SUCCESS', range))
-  })
+  job.dispatch(action('DOWNLOAD_VERSE_SUCCESS', range))
 }

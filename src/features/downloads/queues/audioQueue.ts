@@ -1,9 +1,21 @@
 import { action } from '@/core/actions'
 import { MAX_AUDIO_DOWNLOAD_CONCURRENT } from '@/core/constants'
+import { isRejection } from '@/core/failure'
 import type { AudioDownloadItem } from '@/core/records/download'
+import type { RootState } from '@/store/rootState'
 
+import { getChapterDownload } from '../downloadSelectors'
 import { awaitsAudio, getAudioChapter, getAudioVerse } from '../fetchers/audioFetchers'
+import { isHeldByOthers } from '../files/removeFiles'
 import type { Queue } from './createQueueDriver'
+
+/** The recordings that no record would count, as after a pause of a Bible without text. */
+export const getUnwantedAudio = (state: RootState) =>
+  state.audioDownloads.audioQueue.filter((item) => {
+    if (item.type !== 'chapter') return false
+    const { downloaded, downloading } = getChapterDownload(state, item) ?? {}
+    return !downloaded && !downloading && !isHeldByOthers(state, item)
+  })
 
 export const audioQueue: Queue<AudioDownloadItem> = {
   limit: MAX_AUDIO_DOWNLOAD_CONCURRENT,
@@ -16,6 +28,10 @@ export const audioQueue: Queue<AudioDownloadItem> = {
     if (item.type === 'verse' && failure.code === 404) {
       dispatch(action('COMPLETE_AUDIO_DOWNLOAD', item))
       return false
+    }
+    if (!isRejection(failure)) {
+      dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: [item] }))
+      return true
     }
     dispatch(action('DOWNLOAD_AUDIO_FAILED', item))
     if (item.type === 'chapter' && awaitsAudio(getState(), item)) {

@@ -20,17 +20,17 @@ export interface Queue<Item> {
 }
 
 /** While the platform cannot be reached, whatever the device believes, no attempt counts. */
-async function keepTrying(job: Job, bibleId: string, attempt: () => Promise<void>) {
+async function keepTrying(job: Job, attempt: () => Promise<void>) {
   for (let failures = 0; ;) {
     try {
       return await attempt()
     } catch (error) {
       if (job.signal.aborted || isRefused(error)) throw error
-      if (await job.api.isPlatformReachable(bibleId)) {
+      if (await job.isPlatformReachable()) {
         if (++failures === MAX_ATTEMPTS) throw error
       } else {
         do await delay(RECONNECT_DELAY)
-        while (!job.signal.aborted && !(await job.api.isPlatformReachable(bibleId)))
+        while (!job.signal.aborted && !(await job.isPlatformReachable()))
       }
       throwIfStopped(job)
     }
@@ -50,11 +50,12 @@ export function createQueueDriver<Item extends DownloadItem>(
       throwIfStopped({ signal })
       return context.dispatch(action)
     }) as AppDispatch
-    const job = { ...context, dispatch, signal }
+    const isPlatformReachable = () => context.api.isPlatformReachable(item.bibleId)
+    const job = { ...context, dispatch, signal, isPlatformReachable }
     try {
       // Lets the step end that has started the item, before the item dispatches anything.
       await Promise.resolve()
-      await keepTrying(job, item.bibleId, () => queue.fetch(job, item))
+      await keepTrying(job, () => queue.fetch(job, item))
     } catch (error) {
       if (signal.aborted) return
       log('Download failed', itemKey(item), error)

@@ -1,13 +1,20 @@
 import { action } from '@/core/actions'
 import { registerDialog, type GlobalDialogOptions } from '@/core/dialog'
 import { delay } from '@/core/utils/delay'
+import { resetCache } from '@/features/account/cacheActions'
+import { logout } from '@/features/session/logoutActions'
 import { files } from '@/platform/files/files'
 import { getBibleDownload } from '@/store/shared/selectors'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { deleteBible, deleteBook, deleteChapter } from '../deleteDownloads'
-import { getBookDownload, getChapterDownload, getVerseDownload } from '../downloadSelectors'
+import {
+  getBookDownload,
+  getChapterDownload,
+  getVerseDownload,
+  isBookComplete,
+} from '../downloadSelectors'
 import { downloadPaths } from '../files/downloadPaths'
 import { readChapterFile } from '../files/readChapterFile'
 import { readTextVerse } from '../files/readTextVerse'
@@ -27,6 +34,7 @@ const ruth = { bibleId: 'ENGKJV', bookId: 'RUT' }
 const ruth1 = { ...ruth, chapter: 1 }
 const john3 = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
 const MP3 = '/media/audio/*'
+const NULL_DATA = { status: 200, body: { data: null } }
 
 let stop = () => {}
 beforeEach(() => services.setShortAudio(true))
@@ -107,6 +115,15 @@ it.each([
   ['audio file', { path: MP3, status: 404 }, false, 1],
   ['audio file, which always breaks off', { path: MP3, break_off: true }, false, 1],
   ['timestamps', { path: '/hlx/api/timestamps/*', status: 500 }, true, 0],
+  ['timestamps, which are null', { path: '/hlx/api/timestamps/*', ...NULL_DATA }, true, 0],
+  [
+    'list of recordings, which is null',
+    { path: '/hlx/api/download/ENGKJV*DA/RUT', ...NULL_DATA },
+    true,
+    0,
+  ],
+  ['copyright', { path: '*/copyright', drop: true }, true, 0],
+  ['copyright', { path: '*/copyright', ...NULL_DATA }, true, 0],
   ['logo', { path: '/media/picture/*', status: 500 }, true, 0],
   ['copyright', { path: '*/copyright', status: 500 }, true, 0],
 ])('keeps the text of a book without its %s', async (missing, rule, hasAudio, failures) => {
@@ -118,6 +135,55 @@ it.each([
   expect(app.failures()).toBe(failures)
   const { copyrightsDownloaded } = getBibleDownload(app.store.getState(), 'ENGKJV') ?? {}
   expect(copyrightsDownloaded).toBe(missing !== 'copyright')
+})
+
+it.each([
+  ['plain text', '/hlx/api/download/ENGJXR*_ET/RUT', 'formattedVerses'],
+  ['page', '/media/text/*', 'verses.0.verseText'],
+])('takes the other text where the %s is damaged', async (_, path, content) => {
+  const app = setUp()
+  const place = { ...ruth1, bibleId: 'ENGJXR' }
+  await services.addRule({ path, ...NULL_DATA, times: 0 })
+  await app.finish(downloadBook(place))
+  expect([app.book(place)?.downloaded, app.failures()]).toEqual([true, 0])
+  expect(await readChapterFile(place)).toHaveProperty(
+    `textChapter.text.${content}`,
+    expect.stringMatching(/./),
+  )
+})
+
+it.each([
+  ['a failure', { status: 503 }, undefined],
+  ['sign-out', { delay_ms: 60_000 }, logout()],
+  ['clearing the cache', { delay_ms: 60_000 }, resetCache()],
+])('fetches only the recording lost by %s at the next request', async (_, rule, ending) => {
+  const app = setUp()
+  app.signIn(ann)
+  await services.addRule({ path: '/media/audio/*/RUT/1.mp3', ...rule })
+  await app.store.dispatch(downloadBook(ruth))
+  await until(async () => (await services.requests('.mp3')).length === 4 && app.queued() <= 1)
+  await (ending ? app.store.dispatch(ending) : app.idle())
+  app.signIn(ann)
+  expect([app.book()?.downloaded, isBookComplete(app.book())]).toEqual([true, false])
+
+  await services.clearRequests()
+  await app.finish(downloadBook(ruth))
+  expect(await services.requests('.mp3')).toHaveLength(1)
+  expect((await readChapterFile(ruth1)).audioFiles).toHaveProperty('audio')
+  expect(isBookComplete(app.book())).toBe(true)
+})
+
+it.each([
+  ['a pause', pauseBibleDownload('DEUAUD')],
+  ['a sign-in', action('LOGIN_SUCCESS', { user: ben })],
+])('downloads a Bible without text until %s, which stops its audio', async (_, ending) => {
+  const { store, queued } = setUp()
+  await services.addRule({ path: MP3, delay_ms: 60_000, times: 0 })
+  await store.dispatch(downloadBible('DEUAUD'))
+  await until(() => store.getState().downloads.queue.length === 0)
+  expect([store.getState().downloads.isDownloadingAll, queued() > 0]).toEqual([true, true])
+  store.dispatch(ending)
+  expect([store.getState().downloads.isDownloadingAll, queued()]).toEqual([false, 0])
 })
 
 it('does not count a chapter whose text is refused, though it has audio', async () => {

@@ -1,3 +1,4 @@
+import { action } from '@/core/actions'
 import { DownloadStatus } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import type { ThunkContext } from '@/core/thunkUtils'
@@ -5,7 +6,7 @@ import { translateText } from '@/i18n/translate'
 import { getIsConnected, getWorksQueues } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
-import { audioQueue } from './audioQueue'
+import { audioQueue, getUnwantedAudio } from './audioQueue'
 import { createQueueDriver } from './createQueueDriver'
 import { textQueue } from './textQueue'
 
@@ -38,7 +39,12 @@ export function runDownloads(store: AppStore) {
     const { downloads, audioDownloads, network } = state
     const inputs = [downloads, audioDownloads, network]
     if (inputs.every((input, index) => input === seen[index])) return
+    const unwanted = downloads === seen[0] ? [] : getUnwantedAudio(state)
     seen = inputs
+    // The dispatch takes the step.
+    if (unwanted.length > 0) {
+      return void store.dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: unwanted }))
+    }
 
     const mayWork = getIsConnected(state) && getWorksQueues(state)
     const isTextOn = mayWork && downloads.state.status === DownloadStatus.DOWNLOADING

@@ -6,7 +6,7 @@ import type { DownloadItem, VerseDownloadItem } from '@/core/records/download'
 import type { AppThunk } from '@/core/thunkUtils'
 import { getBibleDownload } from '@/store/shared/selectors'
 
-import { getBookDownload } from '../downloadSelectors'
+import { getBookDownload, isBookComplete } from '../downloadSelectors'
 import { downloadUserBible, loadCatalogue } from '../loadCatalogue'
 import { askForDrama, checkFreeStorage } from './downloadDialogs'
 import { buildVersesToQueue, getRelatedVerses, type DownloadablePassage } from './passageItems'
@@ -72,7 +72,7 @@ export const downloadBible =
     dispatch(
       requestBooks({
         bibleId,
-        isWanted: ({ bookId }) => !getBookDownload(getState(), bibleId, bookId)?.downloaded,
+        isWanted: ({ bookId }) => !isBookComplete(getBookDownload(getState(), bibleId, bookId)),
         onQueued() {
           dispatch(action('DOWNLOADING_ALL', { isDownloadingAll: true }))
           onDownloadStart?.()

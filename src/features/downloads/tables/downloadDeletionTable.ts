@@ -5,7 +5,13 @@ import { createReducer } from '@/core/reducerUtils'
 import type { DownloadsState } from '../downloadsSlice'
 import { verseKey } from '../files/verseKey'
 import { ofBible, ofBook, ofChapter, ofVerses } from './downloadItems'
-import { dropItems, findBook, processDownloadState, replaceChapter } from './downloadProgress'
+import {
+  dropItems,
+  endDownloadingAll,
+  findBook,
+  processDownloadState,
+  replaceChapter,
+} from './downloadProgress'
 import { getInitialChapters, notDownloaded } from './downloadRecords'
 
 declare module '@/core/actions' {
@@ -40,5 +46,6 @@ export const downloadDeletionTable = createReducer<DownloadsState>({
   DOWNLOADED_BIBLE_DELETE(downloads, place) {
     dropItems(downloads, ofBible(place))
     delete downloads.bibles[downloads.currentUserId]?.[place.bibleId]
+    endDownloadingAll(downloads)
   },
 })

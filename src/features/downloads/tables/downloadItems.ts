@@ -62,3 +62,9 @@ export const isChapterItem =
   (place: ChapterPlace): ItemTest =>
   (item) =>
     item.type === 'chapter' && ofChapter(place)(item)
+
+/** An item of the text queue that will write this chapter. */
+export const isTextOf =
+  (place: ChapterPlace): ItemTest =>
+  (item) =>
+    isBookItem(place)(item) || isChapterItem(place)(item)

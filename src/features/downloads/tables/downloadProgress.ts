@@ -29,9 +29,13 @@ export function replaceChapter(
 
 export function dropItems(downloads: DownloadsState, isDropped: ItemTest) {
   downloads.queue = downloads.queue.filter((item) => !isDropped(item))
-  if (downloads.queue.length > 0) return
-  downloads.state.status = DownloadStatus.PAUSED
-  downloads.isDownloadingAll = false
+  if (downloads.queue.length === 0) downloads.state.status = DownloadStatus.PAUSED
+}
+
+/** Not with the text queue: a Bible without text goes on until its audio is there. */
+export function endDownloadingAll(downloads: DownloadsState) {
+  const bibles = Object.values(downloads.bibles[downloads.currentUserId] ?? {})
+  downloads.isDownloadingAll &&= bibles.some(({ downloading }) => downloading)
 }
 
 function setShare(whole: DownloadProgress, downloaded: number, total: number) {
@@ -68,6 +72,7 @@ export function processDownloadState(downloads: DownloadsState, place: BookPlace
     Object.values(book.chapters).some(({ downloading }) => downloading)
   countBook(book)
   countBible(bible)
+  endDownloadingAll(downloads)
 }
 
 /** Stops everything in a Bible's record that is marked as running, and counts what has arrived. */

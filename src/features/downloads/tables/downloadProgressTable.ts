@@ -3,11 +3,12 @@ import type { Bible, BibleBooks, BookPlace, ChapterPlace } from '@/core/records/
 import type { WireCopyright } from '@/core/records/copyright'
 import type { VerseRange } from '@/core/records/download'
 import { createReducer } from '@/core/reducerUtils'
+import { uniqueBy } from '@/core/utils/uniqueBy'
 import { initialCopyrightsState } from '@/features/bible/records/bibleRecords'
 
 import type { DownloadsState } from '../downloadsSlice'
 import { verseKey } from '../files/verseKey'
-import { isBookItem, isChapterItem, ofCopyright, ofVerses } from './downloadItems'
+import { isBookItem, isChapterItem, isTextOf, ofCopyright, ofVerses } from './downloadItems'
 import {
   dropItems,
   findBible,
@@ -54,6 +55,8 @@ export const downloadProgressTable = createReducer<DownloadsState>({
     dropItems(downloads, isBookItem(place))
     const chapters = findBook(downloads, place)?.chapters ?? {}
     for (const [number, chapter] of Object.entries(chapters)) {
+      // Whatever recordings the book has are in the audio queue now.
+      delete chapter.lacksAudio
       if (written.includes(Number(number))) chapters[number] = fullyDownloaded()
       else chapter.downloading = !chapter.downloaded && awaitingAudio.includes(Number(number))
     }
@@ -76,6 +79,17 @@ export const downloadProgressTable = createReducer<DownloadsState>({
     dropItems(downloads, isChapterItem(place))
     replaceChapter(downloads, place, notDownloaded())
     processDownloadState(downloads, place)
+  },
+  DOWNLOAD_AUDIO_DROPPED(downloads, { queue }) {
+    const items = queue.filter((item) => item.type === 'chapter')
+    for (const item of items) {
+      const chapter = findChapter(downloads, item)
+      if (chapter?.downloaded) chapter.lacksAudio = true
+      else if (chapter) chapter.downloading &&= downloads.queue.some(isTextOf(item))
+    }
+    for (const book of uniqueBy(items, ({ bibleId, bookId }) => `${bibleId}-${bookId}`)) {
+      processDownloadState(downloads, book)
+    }
   },
   SAVE_DOWNLOADED_ANNOTATIONS(downloads, { annotations, ...place }) {
     const chapter = findChapter(downloads, place)

@@ -4,12 +4,12 @@ import { createReducer } from '@/core/reducerUtils'
 import { uniqueBy } from '@/core/utils/uniqueBy'
 
 import type { DownloadsState } from '../downloadsSlice'
-import { isBookItem, isChapterItem, itemKey, ofBible } from './downloadItems'
+import { itemKey, ofBible } from './downloadItems'
 import {
   dropItems,
+  endDownloadingAll,
   findBible,
   pauseBibleDownloadingItems,
-  processDownloadState,
 } from './downloadProgress'
 import { notDownloaded } from './downloadRecords'
 
@@ -58,20 +58,6 @@ export const downloadQueueTable = createReducer<DownloadsState>({
     if (!bible) return
     bible.resumeDownload ||= bible.downloading
     pauseBibleDownloadingItems(bible)
-  },
-
-  // The reset empties the audio queue, so a chapter that waits only for its audio waits in vain.
-  RESET_CACHE(downloads) {
-    const records = downloads.bibles[downloads.currentUserId] ?? {}
-    for (const [bibleId, bible] of Object.entries(records)) {
-      for (const [bookId, book] of Object.entries(bible.books.byId)) {
-        if (downloads.queue.some(isBookItem({ bibleId, bookId }))) continue
-        for (const [number, chapter] of Object.entries(book.chapters)) {
-          const place = { bibleId, bookId, chapter: Number(number) }
-          chapter.downloading &&= downloads.queue.some(isChapterItem(place))
-        }
-        if (book.downloading) processDownloadState(downloads, { bibleId, bookId })
-      }
-    }
+    endDownloadingAll(downloads)
   },
 })

@@ -34,7 +34,12 @@ function followStore(store: AppStore) {
   function apply() {
     const { player, settings, downloads } = store.getState()
     const before = last
-    last = { mode: player.mode, speed: settings.audioSpeed, hasTracks: player.queue.length > 0, verses: downloads.verses }
+    last = {
+      mode: player.mode,
+      speed: settings.audioSpeed,
+      hasTracks: player.queue.length > 0,
+      verses: downloads.verses,
+    }
 
     if (last.mode !== before.mode) audioPlayer.setRepeats(last.mode === AudioSourceTypes.PLAYLIST)
     if (last.speed !== before.speed) audioPlayer.setRate(settings.audioSpeed)

@@ -137,7 +137,9 @@ test('a queued passage changes to its file once downloaded, and back once delete
   playTo(12)
 
   await files.writeText('Tavora/downloads/ENGJXR/JHN/verses/3JHN16to16.mp3', 'sound')
-  store.dispatch(action('COMPLETE_AUDIO_DOWNLOAD', { ...range, type: 'verse', id: 'verse', filesetId: '' }))
+  store.dispatch(
+    action('COMPLETE_AUDIO_DOWNLOAD', { ...range, type: 'verse', id: 'verse', filesetId: '' }),
+  )
   await delay(0)
   expect(speaker).toMatchObject({ track: { type: 'default' }, position: 12, isPlaying: true })
   expect(store.getState().player.queue[0]?.url).toMatch(/^file:/)

@@ -20,7 +20,11 @@ type DownloadedVerses = RootState['downloads']['verses']
 export const hasItemAudio = ({ filesetId, hasAudio }: PlaylistItem) =>
   hasAudio !== false && getFilesetType(filesetId.slice(6)) !== FileSetTypes.TEXT_PLAIN
 
-const toRange = (item: PlaylistItem) => ({ ...item, bibleId: item.metadata.bibleId, chapter: item.chapterStart })
+const toRange = (item: PlaylistItem) => ({
+  ...item,
+  bibleId: item.metadata.bibleId,
+  chapter: item.chapterStart,
+})
 
 /** The URL of the item's downloaded audio, if its file is really there. */
 async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVerses) {

@@ -35,12 +35,7 @@ export function Logo({ url, name }: { url: string; name: string }) {
         {!uri ? null : url.endsWith('.svg') ? (
           <VectorImage uri={uri} onError={onError} />
         ) : (
-          <Image
-            source={{ uri }}
-            resizeMode="contain"
-            onError={onError}
-            style={styles.image}
-          />
+          <Image source={{ uri }} resizeMode="contain" onError={onError} style={styles.image} />
         )}
       </View>
     </View>
