@@ -87,6 +87,20 @@ test('after a reload the user decides whether a Bible goes on', async ({
   await expect(page.getByTestId('verse').first()).toBeVisible()
 })
 
+test('a download waits for a user whose token has expired', async ({ page, device, services }) => {
+  await signIn(page)
+  await chooseBible(page, 'King James')
+  await services.addRule({ path: '*/annotations', delay_ms: 60_000 })
+  await requestBook(page, 'Mark')
+  await expectSaved(device, '"type":"book"')
+  await services.expireTokens(1001)
+  await page.reload()
+
+  await signIn(page)
+  await page.getByRole('button', { name: /^yes$/i }).click()
+  await expectDownloaded(page, 'MRK')
+})
+
 test('a Bible without text is downloaded and heard offline', async ({ page, device }) => {
   await startListening(page)
   await enterAsGuest(page)

@@ -18,6 +18,8 @@ const setStatus = (downloadStatus: DownloadStatus) =>
 
 /** Also true when a held queue arrives later: with a slow restore, or from another browser tab. */
 function getIsHeldBack(state: RootState) {
+  // The question is for the queue's owner, once they have signed in again.
+  if (state.session.expiredUserId !== undefined) return false
   const { queue, state: text } = state.downloads
   return getWorksQueues(state) && queue.length > 0 && text.status === DownloadStatus.PAUSED
 }

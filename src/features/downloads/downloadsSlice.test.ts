@@ -30,22 +30,21 @@ const downloading: DownloadsState = {
   isDownloadingAll: true,
 }
 
-it.each<Action>([
-  action('LOG_OUT'),
-  action('USER_UNREGISTERED'),
-  action('VALIDATE_TOKEN_FAILED', { error: { message: 'Expired', code: 401 } }),
-])("stops the downloads at $type and keeps the user's records", (leaving) => {
-  const downloads = downloadsReducer(downloading, leaving)
-  const halfDone = { downloading: false, downloaded: false, percentageDownloaded: 0.5 }
+it.each<Action>([action('LOG_OUT'), action('USER_UNREGISTERED')])(
+  "stops the downloads at $type and keeps the user's records",
+  (leaving) => {
+    const downloads = downloadsReducer(downloading, leaving)
+    const halfDone = { downloading: false, downloaded: false, percentageDownloaded: 0.5 }
 
-  expect({ ...downloads, bibles: {} }).toEqual(initialState)
-  expect(downloads.bibles['1001']?.ENGKJV).toMatchObject({
-    ...halfDone,
-    books: { byId: { JHN: { ...halfDone, chapters: { 1: done, 2: { downloading: false } } } } },
-  })
-})
+    expect({ ...downloads, bibles: {} }).toEqual(initialState)
+    expect(downloads.bibles['1001']?.ENGKJV).toMatchObject({
+      ...halfDone,
+      books: { byId: { JHN: { ...halfDone, chapters: { 1: done, 2: { downloading: false } } } } },
+    })
+  },
+)
 
-it('continues when the token check only gets no response', () => {
-  const failed = action('VALIDATE_TOKEN_FAILED', { error: { message: 'Offline' } })
+it('keeps the queue of a user whose token has expired', () => {
+  const failed = action('VALIDATE_TOKEN_FAILED', { error: { message: 'Expired', code: 401 } })
   expect(downloadsReducer(downloading, failed)).toBe(downloading)
 })

@@ -1,5 +1,4 @@
 import { DownloadStatus } from '@/core/appTypes'
-import { isTokenRefused } from '@/core/failure'
 import type { AnnotationPlace } from '@/core/records/annotation'
 import type { BibleDownloadState, DownloadItem, VerseDownloadState } from '@/core/records/download'
 import type { User } from '@/core/records/user'
@@ -17,7 +16,7 @@ import { downloadQueueTable } from './tables/downloadQueueTable'
 export interface DownloadsState {
   /** Of the text queue: "paused" while it is empty, or held back after a restart. */
   state: { status: DownloadStatus }
-  /** Empty while nobody is signed in. */
+  /** Empty for a guest and after a sign-out. It outlasts an expired token, as the queue does. */
   currentUserId: string
   /** User id → Bible id → record. The files are shared by all users; only these records are not. */
   bibles: Record<string, Record<string, BibleDownloadState>>
@@ -75,8 +74,5 @@ export const downloadsReducer = processReducers(initialState, [
     REGISTER_USER_SUCCESS: enterUser,
     LOG_OUT: leaveUser,
     USER_UNREGISTERED: leaveUser,
-    VALIDATE_TOKEN_FAILED(downloads, { error }) {
-      if (isTokenRefused(error)) leaveUser(downloads)
-    },
   }),
 ])

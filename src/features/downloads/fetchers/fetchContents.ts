@@ -1,5 +1,5 @@
 import { FileSetTypes, type TestamentTypes } from '@/core/appTypes'
-import { toFailure } from '@/core/failure'
+import { isTokenRefused, toFailure } from '@/core/failure'
 import type { Filesets } from '@/core/records/bible'
 import type { BookDownloadItem, ChapterDownloadItem } from '@/core/records/download'
 import {
@@ -39,6 +39,12 @@ async function fetchAudioTest(job: Job, part: Part & { filesetId: string }) {
   }
 }
 
+/** Nothing else in a download needs the token, so its expiry must not fail book after book. */
+function unlessExpired(error: unknown) {
+  if (isTokenRefused(toFailure(error))) return undefined
+  throw error
+}
+
 /** All that is known of a book or chapter before its pages and recordings are fetched. */
 export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
   const { api, dispatch, getState } = job
@@ -57,7 +63,7 @@ export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDo
     book.hasText ? fetchVerses(job, part, testament, filesets) : [],
     pagesId ? ifAvailable(job, api.downloadPageList({ ...part, filesetId: pagesId })) : undefined,
     audioId ? fetchAudioTest(job, { ...part, filesetId: audioId }) : undefined,
-    userId ? api.downloadAnnotations(userId, { ...part, bibleId }) : undefined,
+    userId ? api.downloadAnnotations(userId, { ...part, bibleId }).catch(unlessExpired) : undefined,
   ])
 
   const numbers = part.chapter ? [part.chapter] : book.chapters.map(({ id }) => id)

@@ -186,6 +186,14 @@ it.each([
   expect([store.getState().downloads.isDownloadingAll, queued()]).toEqual([false, 0])
 })
 
+it('goes on when the token expires', async () => {
+  const app = setUp()
+  app.signIn(ann)
+  await services.expireTokens(ann.id)
+  await app.finish(downloadBook(ruth))
+  expect([app.book()?.downloaded, app.failures()]).toEqual([true, 0])
+})
+
 it('does not count a chapter whose text is refused, though it has audio', async () => {
   const app = setUp()
   await services.addRule({ path: '/hlx/api/download/ENGKJV*_ET/RUT*', status: 403, times: 0 })
