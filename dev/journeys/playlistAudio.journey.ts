@@ -3,7 +3,7 @@ import { chooseFromMenu } from './support/planSteps'
 import { dismissError, openPlaylist, openShared, row } from './support/playlistSteps'
 import { john3, openReader, verse } from './support/readerSteps'
 import { expectSound, startListening } from './support/soundSteps'
-import { expectScreen, openTab, signIn } from './support/steps'
+import { expectScreen, makeLink, openTab, sentEvents, signIn, tapPushedLink } from './support/steps'
 import { expect, test } from './support/test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -45,6 +45,27 @@ test('the text follows the voice past a passage without audio', async ({ page })
   await expect(reader(page).getByRole('heading', { name: 'Philippians 4:6-7' })).toBeInViewport()
   await reader(page).getByTestId('verse').last().click()
   await expect(page.getByTestId('chapter-detail')).toBeInViewport()
+})
+
+test('listening is reported for each passage, also when a link ends it', async ({
+  page,
+  context,
+  services,
+}) => {
+  await context.grantPermissions(['notifications'])
+  await signIn(page)
+  await openPlaylist(page, 'Chapters')
+  await page.getByTestId('playlist-play').click()
+  await expectSound(page, 'JHN-3', 4)
+  await button(page, 'Skip Next').click()
+  await expectSound(page, 'PSA-23', 4)
+  await tapPushedLink(page, services, await makeLink(services, 'chapter', john3))
+  await expect
+    .poll(() => sentEvents(services, 'audioStop'))
+    .toMatchObject([
+      { playlistId: '604', planId: 'null', bookId: 'JHN', chapter: '3' },
+      { playlistId: '604', planId: 'null', bookId: 'PSA', chapter: '23' },
+    ])
 })
 
 test('a passage far down a long playlist opens in view', async ({ page, services }) => {

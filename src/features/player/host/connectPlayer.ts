@@ -57,7 +57,6 @@ function followStore(store: AppStore) {
 /** Player → store and saved position, but not on every progress event. */
 function followPlayer(store: AppStore) {
   let savedAt = 0
-  let startedAt = 0
 
   function savePosition() {
     savedAt = audioPlayer.getProgress().position
@@ -85,16 +84,9 @@ function followPlayer(store: AppStore) {
         // A paused player moves only when it is sought, and no later event would save that.
         return distance >= (audioPlayer.isPlaying() ? SAVE_DISTANCE : 1) && savePosition()
       }
-      case 'state': {
-        const track = audioPlayer.getTrack()
-        if (event.state === 'playing') {
-          startedAt = Date.now()
-          noteTrack()
-        } else if (track && event.state === 'paused' && event.lastState === 'playing') {
-          reportListening(track, startedAt, store.getState())
-        }
+      case 'state':
+        if (event.state === 'playing') noteTrack()
         return event.lastState === 'playing' && !audioPlayer.isPlaying() && notePosition()
-      }
       case 'trackChanged':
         return noteTrack()
       case 'queueEnded':
@@ -112,7 +104,7 @@ function followPlayer(store: AppStore) {
 
 /** Keeps the audio player and the store in sync. The returned function also stops playback. */
 export function connectPlayer(store: AppStore) {
-  const subscriptions = [followStore(store), ...followPlayer(store)]
+  const subscriptions = [followStore(store), ...followPlayer(store), reportListening(store)]
   return () => {
     audioPlayer.reset()
     for (const unsubscribe of subscriptions) unsubscribe()

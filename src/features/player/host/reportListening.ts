@@ -2,15 +2,18 @@ import { events, fireEvent } from '@/core/analytics'
 import type { PlayerTrack } from '@/core/records/player'
 import { appState } from '@/platform/appState/appState'
 import type { RootState } from '@/store/rootState'
+import type { AppStore } from '@/store/shared/storeHooks'
 
+import { audioPlayer } from '../audioPlayer'
 import { getIsBibleMode } from '../playerSelectors'
 
-function describe(track: PlayerTrack, state: RootState) {
+function describe({ id, filesetId, ...track }: PlayerTrack, state: RootState) {
   if (getIsBibleMode(state)) {
-    const [, bookId, chapter] = track.id.split('-')
-    return { bookId, chapter, playlistId: null, planId: null }
+    const [, bookId, chapter] = id.split('-')
+    return { filesetId, bookId, chapter, playlistId: null, planId: null }
   }
   return {
+    filesetId,
     bookId: track.bookId,
     chapter: track.chapterEnd,
     playlistId: state.playlists.currentPlaylistId || state.plans.currentPlanPlaylistId,
@@ -18,14 +21,24 @@ function describe(track: PlayerTrack, state: RootState) {
   }
 }
 
-/** Reports the listening that began at `startedAt` and has just been paused. */
-export function reportListening(track: PlayerTrack, startedAt: number, state: RootState) {
-  const playtime = Math.floor((Date.now() - startedAt) / 1000)
-  if (playtime <= 1) return
-  fireEvent(events.AUDIO_STOP, {
-    ...describe(track, state),
-    filesetId: track.filesetId,
-    playtime,
-    isOnBackground: appState.current() === 'background',
+/** Reports each stretch of listening that ends in a pause or with another track. */
+export function reportListening(store: AppStore) {
+  let heard: { id: string; startedAt: number; attributes: object } | undefined
+
+  return audioPlayer.subscribe((event) => {
+    if (event.type !== 'state') return
+    const track = audioPlayer.getTrack()
+    const ended = heard
+    // Described at its start: a link or a sign-out changes the store before the sound stops.
+    heard =
+      event.state === 'playing' && track
+        ? { id: track.id, startedAt: Date.now(), attributes: describe(track, store.getState()) }
+        : undefined
+
+    if (!ended || (event.state !== 'paused' && track?.id === ended.id)) return
+    const playtime = Math.floor((Date.now() - ended.startedAt) / 1000)
+    const isOnBackground = appState.current() === 'background'
+    if (playtime > 1)
+      fireEvent(events.AUDIO_STOP, { ...ended.attributes, playtime, isOnBackground })
   })
 }
