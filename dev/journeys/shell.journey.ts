@@ -57,6 +57,9 @@ test('the next start remembers the guest and the theme, and is no first run', as
   await expect.poll(() => titleColor(page)).not.toBe(darkTheme)
   const lightTheme = await titleColor(page)
   await expect.poll(() => device.readStored('isLightModeEnabled')).toBe('true')
+  await page.getByTestId('account-rate-app').click()
+  await page.getByTestId('rate-dismiss').click()
+  await expect(page.getByTestId('rate-dialog')).toHaveCount(0)
 
   await page.reload()
   await expectScreen(page, 'Discover')

@@ -1,7 +1,11 @@
 import { hide, show } from '@/core/dialog'
 import { device } from '@/platform/device/device'
 import { rateApp, sendReview } from '@/store/shared/ratingActions'
-import { clearEngagement, handleRateAppShow } from '@/store/shared/settingsActions'
+import {
+  clearEngagement,
+  handleRateAppShow,
+  incrementEngagement,
+} from '@/store/shared/settingsActions'
 import type { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { RateDialog } from './RateDialog'
@@ -19,6 +23,8 @@ export function rateAppDialog(dispatch: ReturnType<typeof useAppDispatch>) {
 
   function onDismissPress() {
     dispatch(clearEngagement())
+    // With no launch counted, the next one would be reported as the app's first run.
+    dispatch(incrementEngagement())
     dispatch(handleRateAppShow(device.appVersion))
     hide()
   }
