@@ -36,30 +36,34 @@ export function SleepBar() {
       ref={barRef}
       onLayout={({ nativeEvent }) => setBarWidth(nativeEvent.layout.width)}
       {...dragHandlers}
-      style={[styles.bar, leftToRightRow]}
-      testID="bar"
+      style={styles.bar}
+      testID="panGesture"
     >
-      {SLEEP_TIMES.map((seconds) => (
-        <Pressable
-          key={seconds}
-          role="button"
-          aria-label={`${translateText('sleepTimer')} ${seconds / 60}`}
-          onPress={() => setTimer(seconds)}
-          style={styles.step}
-          testID="step"
-        >
-          {!showsTime && seconds === 0 && (
-            <View style={[styles.indicator, styles.dot]} testID="indicator" />
-          )}
-          <Text
-            variant="bodyTextTwo"
-            color="eightySevenPercentWhite"
-            style={[!showsTime && seconds === 0 && styles.time, isActive && styles.unseen]}
-          >
-            {seconds / 60}
-          </Text>
-        </Pressable>
-      ))}
+      <View style={styles.fill} testID="tapGesture">
+        <View style={[styles.fill, leftToRightRow]} testID="bar">
+          {SLEEP_TIMES.map((seconds) => (
+            <Pressable
+              key={seconds}
+              role="button"
+              aria-label={`${translateText('sleepTimer')} ${seconds / 60}`}
+              onPress={() => setTimer(seconds)}
+              style={styles.step}
+              testID="step"
+            >
+              {!showsTime && seconds === 0 && (
+                <View style={[styles.indicator, styles.dot]} testID="indicator" />
+              )}
+              <Text
+                variant="bodyTextTwo"
+                color="eightySevenPercentWhite"
+                style={[!showsTime && seconds === 0 && styles.time, isActive && styles.unseen]}
+              >
+                {seconds / 60}
+              </Text>
+            </Pressable>
+          ))}
+        </View>
+      </View>
       {showsTime && (
         <View style={[styles.overlay, leftToRightRow]}>
           <View
@@ -87,6 +91,7 @@ const useStyles = makeStyles((colors) => {
       backgroundColor: colors.blackSecondary,
       ...(isWeb && { touchAction: 'pan-y', userSelect: 'none' }),
     },
+    fill: { flex: 1 },
     step: { flex: 1, ...centred },
     unseen: { opacity: 0 },
     overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
