@@ -5,9 +5,12 @@ interface Scheduled {
   trigger: unknown
 }
 
+const toResponse = (request: Scheduled) => ({ notification: { request } })
+
 /** expo-notifications, with the permission granted. */
 export function fakeNotifications(bridge: Bridge) {
   const scheduled = bridge.keep('notifications', new Map<string, Scheduled>())
+  const launchTaps = bridge.keep('launchTaps', [] as Scheduled[])
   const permission = async () => ({ granted: true, status: 'granted', canAskAgain: true })
 
   bridge.addExpoModule('ExpoNotificationPermissionsModule', {
@@ -22,15 +25,16 @@ export function fakeNotifications(bridge: Bridge) {
     cancelAllScheduledNotificationsAsync: async () => scheduled.clear(),
   })
   const responses = bridge.addExpoModule('ExpoNotificationsEmitter', {
-    getLastNotificationResponse: () => null,
+    getLastNotificationResponse: () => launchTaps.map(toResponse)[0] ?? null,
+    clearLastNotificationResponse: () => launchTaps.splice(0),
   })
 
   return {
     /** Those to be shown at once are among them. */
     scheduled: () => [...scheduled.values()],
     tap: (request: Scheduled) =>
-      bridge.call(() =>
-        responses.emit('onDidReceiveNotificationResponse', { notification: { request } }),
-      ),
+      bridge.call(() => responses.emit('onDidReceiveNotificationResponse', toResponse(request))),
+    /** The next launch is the one that a tap on this notification causes. */
+    tapAtNextLaunch: (request: Scheduled) => launchTaps.push(request),
   }
 }
