@@ -3,7 +3,14 @@ import type { Page } from '@playwright/test'
 import { chooseBible, openChapter, pickerCell } from './support/bibleSteps'
 import { deleteRow } from './support/listSteps'
 import { expectSound, startListening } from './support/soundSteps'
-import { enterAsGuest, expectScreen, openTab, signIn, signOut } from './support/steps'
+import {
+  enterAsGuest,
+  expectScreen,
+  openTab,
+  sendSignInForm,
+  signIn,
+  signOut,
+} from './support/steps'
 import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -96,7 +103,8 @@ test('a download waits for a user whose token has expired', async ({ page, devic
   await services.expireTokens(1001)
   await page.reload()
 
-  await signIn(page)
+  await page.getByTestId('loginButton').click()
+  await sendSignInForm(page, 'ann')
   await page.getByRole('button', { name: /^yes$/i }).click()
   await expectDownloaded(page, 'MRK')
 })
