@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { john3, openReader, verse } from './support/readerSteps'
+import { putDownloadedChapter } from './support/downloadSteps'
+import { john3, openReader, storeSettings, verse } from './support/readerSteps'
 import { expectSilence, expectSound, hear, startListening } from './support/soundSteps'
 import { enterAsGuest, expectScreen } from './support/steps'
 import { expect, test } from './support/test'
@@ -176,4 +177,20 @@ test('only what the chapter allows is offered', async ({ page, services, device 
   await openSettings(page)
   await expect(page.getByRole('heading', { name: 'Text Options' })).toBeVisible()
   await expect(page.getByRole('heading', { name: 'Audio Options' })).toHaveCount(0)
+})
+
+test('a downloaded chapter keeps auto-scroll and the adding of verses', async ({
+  page,
+  device,
+  services,
+}) => {
+  await storeSettings(page, device, { dramaticReading: false })
+  await putDownloadedChapter(page, device, services, { ...john3, withAudio: true })
+  await openReader(page, services, john3)
+  await expect(button(page, 'Play')).toBeEnabled()
+
+  await verse(page, 1).click()
+  await expect(button(page, 'more options')).toBeVisible()
+  await openSettings(page)
+  await expect(toggle(page, 'Auto-Scroll Text')).toBeChecked()
 })

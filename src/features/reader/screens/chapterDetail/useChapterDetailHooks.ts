@@ -5,6 +5,7 @@ import { FileSetTypes } from '@/core/appTypes'
 import { buildFullChapterId } from '@/core/utils/bibleUtils'
 import { checkFilesetStream } from '@/core/utils/mediaUtils'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
+import { getPrimaryFilesetMeta } from '@/features/bible/content/filesetChoice'
 import { useBibleAudio } from '@/features/player/chapter/useBibleAudio'
 import { getBibleRTL } from '@/i18n/translationInfo'
 import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
@@ -21,6 +22,16 @@ import { useUpdateOrientation } from './useUpdateOrientation'
 /** Shown in its formatted text, whatever the settings. */
 const FORMATTED_ONLY_BIBLE = 'ENGNAB'
 
+/**
+ * The fileset of the chapter's recording, as if it were not downloaded. A download is never a
+ * stream, and must not cost the user auto-scroll or the verse ranges of playlists and plans.
+ */
+function getOnlineFileset({ audioChapter, bible, book }: ReturnType<typeof useBibleAudio>) {
+  if (!audioChapter || !book) return audioChapter?.fileset
+  const wanted = { filesetType: audioChapter.kind, testament: book.testament }
+  return getPrimaryFilesetMeta({ ...wanted, filesets: bible?.filesets }) ?? audioChapter.fileset
+}
+
 /** All the reader's data for the current chapter, except the playing verse. */
 export function useChapterDetailHooks() {
   const location = useAppSelector(getReaderLocation)
@@ -30,7 +41,7 @@ export function useChapterDetailHooks() {
   const fullChapterId = buildFullChapterId(bibleId, bookId, chapter)
 
   const audio = useBibleAudio()
-  const fileset = audio.audioChapter?.fileset
+  const fileset = getOnlineFileset(audio)
   const hasStreamingAudio = checkFilesetStream(fileset)
   const isRTL = getBibleRTL(audio.bible?.iso)
   const appearance = useVerseAppearance(isRTL)
