@@ -4,6 +4,7 @@ import type {
   ChapterDownloadItem,
   VerseDownloadItem,
 } from '@/core/records/download'
+import { getVerseCount } from '@/features/bible/records/bookRecords'
 import { files } from '@/platform/files/files'
 
 import { getChapterDownload } from '../downloadSelectors'
@@ -50,11 +51,15 @@ async function getText(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
   const written = missing.filter(hasText)
   for (const chapter of written) await writeText(job, chapter)
 
+  // Audio does not stand in for a text that the catalogue lists and the response has left out.
+  const textless = missing.filter(
+    (chapter) => !hasText(chapter) && !getVerseCount(book, chapter.place.chapter),
+  )
   const silent = chapters.filter((chapter) => recordOf(chapter)?.lacksAudio)
-  const audible = [...missing, ...silent].filter(({ hasAudio }) => hasAudio)
+  const audible = [...written, ...textless, ...silent].filter(({ hasAudio }) => hasAudio)
   const queue = audible.map(({ place }) => ({ ...item, ...place, type: 'chapter' as const }))
   job.dispatch(action('ADD_AUDIO_TO_QUEUE', { queue }))
-  return { written, awaitingAudio: audible.filter((chapter) => !hasText(chapter)) }
+  return { written, awaitingAudio: textless.filter(({ hasAudio }) => hasAudio) }
 }
 
 /** The next user to download a chapter replaces the annotations in its file. */

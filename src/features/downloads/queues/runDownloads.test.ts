@@ -202,6 +202,14 @@ it('does not count a chapter whose text is refused, though it has audio', async 
   expect(app.failures()).toBe(1)
 })
 
+it('counts only the chapters that a short response holds', async () => {
+  const app = setUp()
+  const data = [{ chapter: 1, verse_start: 1, verse_text: 'Now it came to pass' }]
+  await services.addRule({ path: '/hlx/api/download/ENGKJV*_ET/RUT', status: 200, body: { data } })
+  await app.finish(downloadBook(ruth))
+  expect(app.book()).toMatchObject({ percentageDownloaded: 1 / 4, downloading: false })
+})
+
 it('fails a book at a refused page, and removes only the chapters that nobody holds', async () => {
   const app = setUp()
   const book = { bibleId: 'ENGJXR', bookId: 'RUT' }
