@@ -114,7 +114,7 @@ it('shows open screens, tabs and mini player in a new language, and stays where 
   expect(screen.getByTestId('tab-bible')).toHaveAccessibleName(german.myBible)
   expect(screen.getByText(german.discover, hidden)).toBeTruthy()
   expect(screen.getByText(german.myNotes, hidden)).toBeTruthy()
-  expect(screen.getByLabelText(german.expand)).toBeTruthy()
+  expect(screen.getByLabelText(`${german.expand}: John 3`, { exact: false })).toBeTruthy()
   expect(navigationRef.getRootState()).toEqual(before)
   await act(() => store.dispatch(applyLanguage('en')))
 }, 60_000)
