@@ -17,7 +17,8 @@ import { useAuthHooks } from './useAuthHooks'
 /** Signs in or up, from the landing screen or over the app. */
 export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
   const { navigation } = props
-  const { type, form, errors, onChange, onSocialPress, ...footer } = useAuthHooks(props)
+  const { type, form, errors, getFieldRef, onChange, onSocialPress, ...footer } =
+    useAuthHooks(props)
   const styles = useStyles()
   const insets = useSafeAreaInsets()
 
@@ -48,6 +49,7 @@ export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
           type={type}
           form={form}
           errors={errors}
+          getFieldRef={getFieldRef}
           onChange={onChange}
           onSubmit={footer.handleAuthPress}
         />

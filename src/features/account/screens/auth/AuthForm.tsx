@@ -1,4 +1,5 @@
-import { Pressable } from 'react-native'
+import type { Ref } from 'react'
+import { Pressable, type TextInput } from 'react-native'
 
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { PasswordField } from '@/components/fields/PasswordField'
@@ -17,11 +18,12 @@ interface Props {
   type: AuthTypes
   form: AuthFormState
   errors: AuthErrors
+  getFieldRef: (name: string) => Ref<TextInput>
   onChange: (changes: Partial<AuthFormState>) => void
   onSubmit: () => void
 }
 
-export function AuthForm({ type, form, errors, onChange, onSubmit }: Props) {
+export function AuthForm({ type, form, errors, getFieldRef, onChange, onSubmit }: Props) {
   const styles = useStyles()
   const colors = useColors()
   const isSignUp = type === AuthTypes.SIGN_UP
@@ -29,6 +31,7 @@ export function AuthForm({ type, form, errors, onChange, onSubmit }: Props) {
   const field = (name: Exclude<keyof AuthFormState, 'emailUpdates'>) => ({
     label: translateText(name),
     testID: name,
+    ref: getFieldRef(name),
     value: form[name],
     onChangeText: (text: string) => onChange({ [name]: text }),
     error: name in errors,

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { AudioSourceTypes, AuthTypes, type SocialProviderTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
@@ -40,6 +41,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
   )
   const [form, setForm] = useState(emptyForm)
   const [errors, setErrors] = useState<AuthErrors>({})
+  const { getFieldRef, focusFirstInvalid } = useFieldFocus()
   const isBusy = authorizing || registering
   // Keyboards add a space after an autocompleted word.
   const email = form.email.trim()
@@ -59,7 +61,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
     const values = { ...form, email }
     const found = isSignUp ? validate(values, authConstraints) : validate(values, logInConstraints)
     setErrors(found ?? {})
-    if (found) return
+    if (found) return focusFirstInvalid(found)
 
     const { password, firstName, lastName, emailUpdates: subscribed } = form
     const name = firstName ? `${firstName} ${lastName}` : lastName
@@ -96,6 +98,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
     type,
     form,
     errors,
+    getFieldRef,
     isBusy,
     isForgotPasswordLoading: forgotPassword,
     onChange,

@@ -18,7 +18,7 @@ import { useEditAccountHooks } from './useEditAccountHooks'
 
 export function EditAccount({ navigation }: ScreenProps<'EDIT_ACCOUNT'>) {
   const styles = useStyles()
-  const { form, errors, isUpdating, onChange, onSavePress } = useEditAccountHooks()
+  const { form, errors, getFieldRef, isUpdating, onChange, onSavePress } = useEditAccountHooks()
 
   // Read at press time, so that typing does not re-render the navigator.
   const save = useRef(onSavePress)
@@ -46,6 +46,7 @@ export function EditAccount({ navigation }: ScreenProps<'EDIT_ACCOUNT'>) {
   const field = (name: Exclude<keyof AccountForm, 'birthday'>, label: string) => ({
     label,
     testID: name,
+    ref: getFieldRef(name),
     value: form[name],
     onChangeText: (text: string) => onChange({ [name]: text }),
     error: name in errors,

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 
+import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { updateUser } from '@/features/session/userActions'
 import { validate, type ValidationErrors } from '@/i18n/validation'
@@ -21,11 +22,12 @@ export function useEditAccountHooks() {
   const isUpdating = useAppSelector(({ session }) => session.state.loading)
   const [form, setForm] = useState(() => toAccountForm(user))
   const [errors, setErrors] = useState<ValidationErrors<keyof AccountForm>>({})
+  const { getFieldRef, focusFirstInvalid } = useFieldFocus()
 
   async function onSavePress() {
     const found = validate({ ...form, email: form.email.trim() }, editAccountConstraints)
     setErrors(found ?? {})
-    if (found) return
+    if (found) return focusFirstInvalid(found)
 
     const outcome = await dispatch(updateUser(toUserChanges(form, user.profile)))
     if (!outcome.ok) showUnreportedFailure(outcome.error)
@@ -35,5 +37,5 @@ export function useEditAccountHooks() {
   const onChange = (changes: Partial<AccountForm>) =>
     setForm((before) => ({ ...before, ...changes }))
 
-  return { form, errors, isUpdating, onChange, onSavePress }
+  return { form, errors, getFieldRef, isUpdating, onChange, onSavePress }
 }
