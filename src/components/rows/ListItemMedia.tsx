@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient'
-import { Image, View } from 'react-native'
+import { View } from 'react-native'
 
 import { ListItemTypes } from '@/core/appTypes'
 import { changeJXRToESV } from '@/core/utils/versionCodes'
@@ -10,6 +10,7 @@ import { appPalletLight } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
+import { CoverImage } from '../CoverImage'
 import { Icon } from '../Icon'
 import { Text } from '../Text'
 import { CountryFlag } from './CountryFlag'
@@ -54,9 +55,7 @@ function Thumbnail({ row, iconColor }: Props) {
     const { fiftyPercentBlack, transparent, white } = appPalletLight
     return (
       <>
-        {/* Shows until the clip's own still has loaded over it, and stays if that fails. */}
-        <Image source={defaultStill} style={styles.cover} />
-        {!!thumbnail && <Image source={{ uri: thumbnail }} style={styles.cover} />}
+        <CoverImage url={thumbnail} fallback={defaultStill} />
         <LinearGradient colors={[fiftyPercentBlack, transparent]} style={styles.cover} />
         <Icon name={entry.icon} color={white} />
       </>

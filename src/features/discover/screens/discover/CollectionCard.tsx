@@ -1,5 +1,6 @@
-import { Image, TouchableOpacity } from 'react-native'
+import { TouchableOpacity, View } from 'react-native'
 
+import { CoverImage } from '@/components/CoverImage'
 import { Text } from '@/components/Text'
 import defaultCover from '@/resources/images/collection.png'
 import { makeStyles } from '@/theme/makeStyles'
@@ -27,11 +28,9 @@ export function CollectionCard({ title, imageUrl, onPress }: Props) {
       onPress={onPress}
       style={styles.card}
     >
-      {/* Shows until the collection's own cover has loaded over it, and stays if that fails. */}
-      <Image source={defaultCover} style={styles.cover} aria-hidden />
-      {!!imageUrl && (
-        <Image source={{ uri: imageUrl }} style={[styles.cover, styles.ownCover]} aria-hidden />
-      )}
+      <View style={styles.cover}>
+        <CoverImage url={imageUrl} fallback={defaultCover} />
+      </View>
       <Text variant="bodyTextTwo" numberOfLines={TITLE_LINES}>
         {title}
       </Text>
@@ -41,6 +40,5 @@ export function CollectionCard({ title, imageUrl, onPress }: Props) {
 
 const useStyles = makeStyles(() => ({
   card: { width: s(140), gap: vs(12) },
-  cover: { width: s(140), height: s(140), borderRadius: 8 },
-  ownCover: { position: 'absolute', top: 0 },
+  cover: { width: s(140), height: s(140), borderRadius: 8, overflow: 'hidden' },
 }))
