@@ -98,6 +98,13 @@ export const skipToTrack =
     if (shouldPlay) audioPlayer.play()
   }
 
+/** Returns to Bible mode from a playlist or plan day of which nothing can be heard. */
+export const leaveEmptyQueue = (): AppThunk => (dispatch, getState) => {
+  const { mode, queue } = getState().player
+  const hasPassages = mode === AudioSourceTypes.PLAYLIST || mode === AudioSourceTypes.PLAN
+  if (hasPassages && queue.length === 0) dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
+}
+
 const step = (direction: DirectionTypes) => (): AppThunk => () => {
   audioPlayer.skipBy(direction)
   audioPlayer.play()

@@ -15,9 +15,11 @@ import { audioPlayer } from '@/features/player/audioPlayer'
 import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
 import { getIsBibleMode } from '@/features/player/playerSelectors'
 import {
+  leaveEmptyQueue,
   onNextPressAction,
   onPreviousPressAction,
 } from '@/features/player/playlist/playlistAudioActions'
+import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import {
   restoreSavedTrackPosition,
   savePlanPlayerPosition,
@@ -26,6 +28,7 @@ import { useGetPlaylist } from '@/features/playlists/playlistHooks'
 import { PlaylistLoadFailure } from '@/features/playlists/PlaylistLoadFailure'
 import { useReaderTheme } from '@/features/reader/readerThemes'
 import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
@@ -45,6 +48,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   const dayId = useAppSelector(({ plans }) => plans.currentPlanPlaylistId ?? undefined)
   const playlistId = useAppSelector(({ playlists }) => playlists.currentPlaylistId ?? undefined)
   const hasQueue = useAppSelector(({ player }) => player.queue.length > 0)
+  const { isConnected } = useHasConnection()
   const { plan, day } = useGetPlanDay(planId, dayId)
   const source = useGetPlaylist(playlistId, { onlyIfIncomplete: true })
   const playlist = day?.playlist ?? source.playlist
@@ -56,6 +60,9 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   useEffect(() => {
     if (isFocused && isLeftBehind) navigation.goBack()
   }, [navigation, isFocused, isLeftBehind])
+
+  // Passages that were only read leave nothing to play, so the mini player gets its chapter back.
+  useEffect(() => () => dispatch(leaveEmptyQueue()), [dispatch])
 
   useEffect(() => {
     if (isPlan) void restoreSavedTrackPosition('plan')
@@ -95,6 +102,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
           title={plan && day ? getDayTitle(plan, day) : changeJXRToESVParagraph(playlist.name)}
           items={playlist.items}
           isLoading={(day ?? playlist).state.loading || Boolean(plan?.state.loading)}
+          isSilent={!isConnected && !hasQueue && playlist.items.some(hasItemAudio)}
           openedItemId={route.params?.itemId}
         />
       )

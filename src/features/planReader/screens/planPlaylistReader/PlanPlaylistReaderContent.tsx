@@ -29,10 +29,13 @@ interface Props {
   items: PlaylistItem[]
   /** Missing texts are on their way. */
   isLoading: boolean
+  /** The passages have recordings, but none can be played without a connection. */
+  isSilent: boolean
   openedItemId: string | undefined
 }
 
-export function PlanPlaylistReaderContent({ title, items, isLoading, openedItemId }: Props) {
+export function PlanPlaylistReaderContent(props: Props) {
+  const { title, items, isLoading, isSilent, openedItemId } = props
   const styles = useStyles()
   const theme = useReaderTheme()
   const dispatch = useAppDispatch()
@@ -83,6 +86,9 @@ export function PlanPlaylistReaderContent({ title, items, isLoading, openedItemI
               {title}
             </Text>
             {lacksTexts && <AlertBox type="warning" text={translateText('downloadMissing')} />}
+            {!lacksTexts && isSilent && (
+              <AlertBox type="info" text={translateText('noNetworkConnection')} />
+            )}
           </View>
         }
       />
