@@ -74,7 +74,7 @@ export function SectionHeader({ title, rightTitle, onRightTitlePress, children, 
 }
 
 const useStyles = makeStyles((colors) => ({
-  row: { gap: 8 },
+  row: { gap: 8, paddingVertical: vs(12) },
   title: { flexShrink: 1 },
   action: {
     justifyContent: 'center',

@@ -66,7 +66,7 @@ export const useSharedStyles = makeStyles((colors) => {
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'space-between',
-      height: vs(65),
+      minHeight: vs(65),
       paddingHorizontal: layout.SCREEN_MARGIN,
     },
     divider: { height: 1, backgroundColor: colors.fortyPercentBlack },

@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import type { StackHeaderProps } from '@react-navigation/stack'
+import { useState } from 'react'
 import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -15,6 +16,9 @@ import { useSharedStyles } from '@/theme/sharedStyles'
 import { NavButton } from './NavButton'
 
 export type HeaderKind = 'standard' | 'plain' | 'custom'
+
+/** Beside a text button, a word this long ("Редактировать") breaks unless it is set smaller. */
+const LONG_WORD = /\S{11}/
 
 /**
  * Renders a screen's `title`, `headerTitle`, `headerLeft`, `headerRight`, `headerStyle`,
@@ -37,6 +41,8 @@ export function ScreenHeader({
 
   const givenTitle = kind === 'custom' && isRecord(route.params) && route.params.title
   const title = [headerTitle, givenTitle, options.title].find((text) => typeof text === 'string')
+  const [hasWideButton, setHasWideButton] = useState(false)
+  const isCrowded = hasWideButton && LONG_WORD.test(title ?? '')
 
   return (
     <Animated.View
@@ -69,6 +75,7 @@ export function ScreenHeader({
                 }
                 style={[
                   shared.headerTitle,
+                  isCrowded && styles.smallTitle,
                   !!tintColor && { color: tintColor },
                   options.headerTitleStyle,
                 ]}
@@ -78,7 +85,12 @@ export function ScreenHeader({
             )}
       </View>
       <View style={styles.side}>
-        <View style={[styles.buttons, styles.endButtons]}>{headerRight?.(sideProps)}</View>
+        <View
+          style={[styles.buttons, styles.endButtons]}
+          onLayout={({ nativeEvent }) => setHasWideButton(nativeEvent.layout.width > s(96))}
+        >
+          {headerRight?.(sideProps)}
+        </View>
       </View>
     </Animated.View>
   )
@@ -94,4 +106,5 @@ const useStyles = makeStyles((colors) => ({
   buttons: { flexDirection: 'row', alignItems: 'center', minWidth: layout.touchSize + s(20) },
   endButtons: { justifyContent: 'flex-end' },
   title: { flexShrink: 1, alignItems: 'center' },
+  smallTitle: { fontSize: s(16) },
 }))

@@ -99,6 +99,13 @@ const useStyles = makeStyles((colors) => ({
     color: colors.eightySevenPercentWhite,
   },
   singleButton: { width: s(260) },
-  guestButtons: { alignSelf: 'stretch', flexDirection: 'row', gap: s(16) },
-  guestButton: { flex: 1 },
+  // Side by side, unless a label needs more than its half.
+  guestButtons: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: s(16),
+    marginVertical: vs(12),
+  },
+  guestButton: { flexGrow: 1, minWidth: '46%', marginVertical: 0 },
 }))

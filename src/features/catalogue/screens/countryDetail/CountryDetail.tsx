@@ -12,6 +12,7 @@ import type { Language } from '@/core/records/geography'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
+import discoverSearch from '@/resources/images/discover_search.png'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -65,7 +66,11 @@ export function CountryDetail({ navigation, route }: Props) {
     return (
       <View style={styles.screen}>
         {heading}
-        <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+        <EmptyList
+          image={discoverSearch}
+          title={translateText('noContentAvailable')}
+          containerStyle={styles.empty}
+        />
       </View>
     )
   }
@@ -98,6 +103,7 @@ export function CountryDetail({ navigation, route }: Props) {
 
 const useStyles = makeStyles((colors) => ({
   screen: { flex: 1, backgroundColor: colors.black },
+  empty: { paddingTop: vs(48) },
   text: { marginTop: vs(24), marginHorizontal: layout.SCREEN_MARGIN },
   sentence: { marginBottom: vs(40) },
   centred: { textAlign: 'center' },

@@ -15,6 +15,7 @@ import type { ScreenProps } from '@/core/screenProps'
 import { useChooseGospelFilmBible } from '@/features/films/useChooseGospelFilmBible'
 import { share } from '@/features/sharing/share'
 import { translateText } from '@/i18n/translate'
+import discoverSearch from '@/resources/images/discover_search.png'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -94,7 +95,11 @@ export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
           {hasFailed ? (
             <LoadFailure onRetry={retry} />
           ) : (
-            <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
+            <EmptyList
+              image={discoverSearch}
+              title={translateText('noContentAvailable')}
+              containerStyle={styles.empty}
+            />
           )}
         </>
       ) : (
@@ -126,6 +131,7 @@ function Names({ language: { autonym, name } }: { language: PageLanguage }) {
 
 const useStyles = makeStyles((colors) => ({
   screen: { flex: 1, backgroundColor: colors.black },
+  empty: { paddingTop: vs(48) },
   header: { paddingTop: vs(24) },
   names: { marginBottom: vs(12), marginHorizontal: layout.SCREEN_MARGIN },
 }))

@@ -39,7 +39,7 @@ export function DiscoverDecisionCard({ onPress }: { onPress: () => void }) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  tallTitle: { height: vs(80) },
+  tallTitle: { minHeight: vs(80) },
   card: {
     justifyContent: 'center',
     height: s(140),

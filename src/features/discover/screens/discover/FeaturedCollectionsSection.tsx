@@ -5,7 +5,7 @@ import { Routes } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { s } from '@/theme/scale'
+import { s, vs } from '@/theme/scale'
 
 import { useGetFeaturedCollections } from '../../collections/collectionHooks'
 import { CollectionCard, getCollectionCardHeight } from './CollectionCard'
@@ -22,7 +22,7 @@ export function FeaturedCollectionsSection() {
       testID="discover-collections"
       title={translateText('featuredCollections')}
       isEmpty={featuredCollections.length === 0}
-      height={getCollectionCardHeight()}
+      height={getCollectionCardHeight() + vs(12)}
     >
       <ScrollView
         horizontal

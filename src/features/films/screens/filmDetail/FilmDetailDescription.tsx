@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/Touchable'
 import { translateText } from '@/i18n/translate'
+import { isRTL } from '@/platform/direction/direction'
 import { fonts } from '@/theme/fonts'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -46,7 +47,7 @@ const useStyles = makeStyles((colors) => ({
     bottom: 0,
     backgroundColor: colors.black,
     // Fades out the letter that the control would otherwise cut in half.
-    boxShadow: `0 ${s(3)}px ${s(4)}px ${s(1)}px ${colors.black}`,
+    boxShadow: `${s(isRTL() ? 8 : -8)}px ${s(4)}px ${s(6)}px ${s(2)}px ${colors.black}`,
   },
   label: { ...fonts.bold, textTransform: 'uppercase' },
 }))

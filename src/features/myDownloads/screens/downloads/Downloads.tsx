@@ -16,6 +16,7 @@ import { translateText } from '@/i18n/translate'
 import { getUserDownloads } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
+import { vs } from '@/theme/scale'
 
 export function Downloads({ navigation }: ScreenProps<'DOWNLOADS_INDEX'>) {
   const dispatch = useAppDispatch()
@@ -52,6 +53,7 @@ export function Downloads({ navigation }: ScreenProps<'DOWNLOADS_INDEX'>) {
         />
       ) : (
         <EmptyList
+          containerStyle={{ paddingTop: vs(72) }}
           title={translateText('noDownloads')}
           subtitle={translateText('downloadBibleChaptersPlaylistsAnd')}
           buttonProps={{
