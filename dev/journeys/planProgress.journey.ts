@@ -9,6 +9,7 @@ import {
   planRow,
   startPlan,
 } from './support/planSteps'
+import { openPlaylist } from './support/playlistSteps'
 import { expectSilence, expectSound, hear, startListening } from './support/soundSteps'
 import { expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './support/steps'
 import { expect, test } from './support/test'
@@ -54,7 +55,6 @@ test('a day that ends without a connection is sent after a restart', async ({
   services,
   device,
 }) => {
-  test.slow()
   await startListening(page)
   await signIn(page)
   await openPlan(page, 'Love in two days')
@@ -105,6 +105,58 @@ test('a day with neither texts nor downloads asks for a connection', async ({
   await device.goOffline()
   await button(page, 'Continue Plan').click()
   await expect(dialog(page)).toContainText('Connect to a network')
+})
+
+test('a downloaded day is read, heard and completed offline', async ({
+  page,
+  services,
+  device,
+}) => {
+  const { days } = await askService(services, 'POST plans/58/start', { start_date: '2030-01-01' })
+  await askService(services, 'POST playlists', { name: 'Kept', items: days[1]?.playlist.items })
+  await askService(services, 'POST plans/day/581/complete', {})
+  await startListening(page)
+  await signIn(page)
+  await openPlaylist(page, 'Kept')
+  await button(page, 'More...').click()
+  await button(page, 'Download').click()
+  await button(page, 'More...').click()
+  await expect(button(page, 'Downloaded')).toBeVisible({ timeout: 20_000 })
+  await page.getByTestId('modal-backdrop').click()
+  await button(page, 'Back').click()
+  await button(page, 'Back').click()
+
+  // So that the texts can only come from the downloads.
+  await services.addRule({ path: '*/playlists/90*', drop: true, times: 0 })
+  await openPlan(page, 'Love in two days')
+  await device.goOffline()
+  await button(page, 'Continue Plan').click()
+  await expectSound(page, 'blob:')
+  await expect(page.getByTestId('verse').first()).toContainText(/love/i)
+  await hearUntil(page, 'Plan Complete!')
+})
+
+test('a day with nothing to hear completes when it has been read', async ({ page, services }) => {
+  const { id, days } = await askService(services, 'POST plans', { name: 'Silent', days: 2 })
+  for (const [at, { playlist }] of days.entries()) {
+    const passage = { book_id: 'JHN', chapter_start: 1, chapter_end: 1, fileset_id: 'ENGJXRN_ET' }
+    const verses = { verse_start: at + 1, verse_end: at + 1 }
+    await askService(services, `POST playlists/${playlist.id}/item`, { ...passage, ...verses })
+  }
+  await signIn(page)
+  await openPlan(page, 'Silent')
+  await startPlan(page)
+  await expect(page.getByTestId('verse')).toContainText('was the Word')
+  await page.getByTestId('reader-leave').click()
+  await hearUntil(page, 'Day 1 Complete!')
+
+  await button(page, 'Continue Plan').click()
+  await expectScreen(page, 'Silent - Day 2')
+  await pressBrowserBack(page)
+  await hearUntil(page, 'Plan Complete!')
+  await expect
+    .poll(() => askService(services, `GET plans/${id}`))
+    .toMatchObject({ percentage_completed: 100 })
 })
 
 test('"One day" ends with its bonus link', async ({ page, context }) => {

@@ -113,21 +113,19 @@ test('a plan opened by a link is edited: its days, a bonus link and its name', a
   await expect(page.getByRole('heading', { name: 'DAY 1 of 5' })).toBeVisible()
 })
 
-test('deleting can be undone, and a failed deletion shows again', async ({ page, services }) => {
+test('the last deletion can be undone, and a failed one shows again', async ({ page, services }) => {
   await signIn(page)
   await openPlans(page)
-  await deleteRow(page, /^Next/)
-  await button(page, 'Undo').click()
-  await expect(planRow(page, 'Next')).toBeVisible()
-
   await services.addRule({ path: '*/plans/57', method: 'DELETE', drop: true })
   await deleteRow(page, /^One Day/)
   await deleteRow(page, /^Four Days/)
-  await expect(planRow(page, 'One day')).toBeHidden()
+  await deleteRow(page, /^Next/)
+  await button(page, 'Undo').click()
   await expect(dialog(page)).toContainText(UNKNOWN_ERROR, { timeout: 15_000 })
   await page.getByTestId('dialog-confirm').click()
   await expect(planRow(page, 'One day')).toBeVisible()
   await expect(planRow(page, 'Four days')).toBeHidden()
+  await expect(planRow(page, 'Next')).toBeVisible()
 
   await drag(page, /^Done/, { x: -250, y: 0 })
   await button(page, 'Stop Plan').click()

@@ -146,6 +146,8 @@ const schemas = {
   playlistItemText: playlistItemTextSchema,
   plans: flatPage(planSchema),
   plan: planSchema,
+  // Without its days the plan would pass for an empty one.
+  wholePlan: record({ ...planSchema.entries, days: v.array(planDaySchema) }),
   resetPlan: record({ plan: planSchema }),
   planDays: v.array(planDaySchema),
 

@@ -1,7 +1,10 @@
+import { action } from '@/core/actions'
 import type { DataRetrievalTypes } from '@/core/appTypes'
 import { registerDialog } from '@/core/dialog'
+import { initialLoadState } from '@/core/loadState'
 import { holdOpen } from '@/core/openRecords'
 import type { Plan } from '@/core/records/plan'
+import type { AppThunk } from '@/core/thunkUtils'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { permissions } from '@/platform/permissions/permissions'
@@ -114,13 +117,41 @@ describe('completion', () => {
     hearTrack()
     await until(() => getState().queue.actions.length === 2 && !getState().queue.state.loading)
     await dispatch(getPlan('58'))
-    expect(plan().days[0]?.completed).toBe(true)
+    await dispatch(getPlans({ type: 'USER', retrievalType: 'INITIAL_PAGE' }))
+    expect(plan()).toMatchObject({ percentageCompleted: 50, days: [{ completed: true }, {}] })
     expect(show).not.toHaveBeenCalled()
 
     await services.clearRules()
     await dispatch(executeQueue())
     expect(getState().queue.actions).toEqual([])
     expect((await setUp({ isStarted: false })).plan().percentageCompleted).toBe(50)
+  })
+
+  test('one that is in flight when the app is killed is sent at the next launch', async () => {
+    const { getState, play } = await setUp()
+    await services.addRule({ path: '*/complete', drop: true, delay_ms: 1000 })
+    await play('901')
+    hearTrack()
+    await until(async () => (await completions()).length > 0)
+
+    const actions = getState().queue.actions.map(({ sending, ...call }) => call)
+    const queue = { ...getState().queue, actions, state: initialLoadState }
+    const relaunched = createTestStore({ user: sampleUsers.ann, preloadedState: { queue } })
+    await relaunched.dispatch(executeQueue())
+    expect((await setUp({ isStarted: false })).plan().days[0]?.completed).toBe(true)
+  })
+
+  test('one that fails after a stop does not bring the progress back', async () => {
+    const { dispatch, getState, play, plan } = await setUp()
+    await services.addRule({ path: '*/complete', drop: true, delay_ms: 500 })
+    await play('901')
+    hearTrack()
+    await until(async () => (await completions()).length > 0)
+    await dispatch(stopPlan('58'))
+    await until(() => !getState().queue.state.loading)
+    await dispatch(executeQueue())
+    expect(plan().percentageCompleted).toBe(0)
+    expect(await completions()).toHaveLength(1)
   })
 
   test('a rejected one is taken back, and the user is told', async () => {
@@ -164,6 +195,26 @@ test('a first page keeps the plans in use, and a later page adds none twice', as
   await answer(57, 100)
   await list('NEXT_PAGE')
   expect(ids().sort()).toEqual(['100', '57', '58', '70'])
+})
+
+test.each([
+  ['a deletion', () => deletePlan(['58']), []],
+  ['a stop', () => stopPlan('58'), [{ startDate: null, percentageCompleted: 0 }]],
+  ['signing out', (): AppThunk => (dispatch) => void dispatch(action('LOG_OUT')), []],
+])('a page that is overtaken by %s does not undo it', async (_, change, plans) => {
+  const { dispatch, getState, list } = await setUp()
+  const data = [{ id: 58, start_date: '2030-01-30', percentage_completed: 50 }]
+  await services.addRule({ path: '*/plans', body: { data }, delay_ms: 500 })
+  const loading = list('INITIAL_PAGE')
+  await dispatch(change() as AppThunk<unknown>)
+  await loading
+  expect(getState().plans.USER.plans).toMatchObject(plans)
+})
+
+test('a plan that comes without its days has failed to load, and is not empty', async () => {
+  const { dispatch } = createTestStore({ user: sampleUsers.ann })
+  await services.addRule({ path: '*/plans/58', body: { id: 58, total_days: 2, days: null } })
+  expect(await dispatch(getPlan('58'))).toMatchObject({ ok: false })
 })
 
 test('a deleted plan takes its reminder and the player along, also offline', async () => {

@@ -8,9 +8,16 @@ import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import { getUserId } from '@/store/shared/selectors'
 
 import { getDefaultReminder } from './planDates'
-import { getPlayingPlanId, getQueuedCalls, getQueueKey, mayBeAhead } from './planSelectors'
+import {
+  getPlayingPlanId,
+  getQueuedCalls,
+  getQueueKey,
+  getUserPlan,
+  mayBeAhead,
+} from './planSelectors'
 import type { PlanListType } from './plansSlice'
 import { startPlanReminder } from './reminders/reminderActions'
 import type { OfPlan } from './tables/planTable'
@@ -45,8 +52,25 @@ function getPlansInUse(state: RootState) {
     )
 }
 
-const isDeletionQueued = (state: RootState, planId: number) =>
-  getQueuedCalls(state, String(planId)).some((call) => call.action === 'deletePlan')
+const isDeletionQueued = (state: RootState, planId: string) =>
+  getQueuedCalls(state, planId).some((call) => call.action === 'deletePlan')
+
+/** A page may predate a deletion, a start, a stop or progress made on this device. */
+const reconcilePage = (page: WirePlan[], before: RootState, after: RootState) =>
+  page.flatMap((plan) => {
+    const id = String(plan.id)
+    const [old, now] = [getUserPlan(before, id), getUserPlan(after, id)]
+    if ((old && !now) || isDeletionQueued(before, id) || isDeletionQueued(after, id)) return []
+    if (!now) return plan
+    const { startDate, percentageCompleted } = now
+    if (old && old.startDate !== startDate) return { ...plan, startDate, percentageCompleted }
+    const isAhead = plan.startDate && (mayBeAhead(before, id) || mayBeAhead(after, id))
+    if (!isAhead) return plan
+    return {
+      ...plan,
+      percentageCompleted: Math.max(percentageCompleted, plan.percentageCompleted ?? 0),
+    }
+  })
 
 export const getPlans = createThunk({
   async onStart(
@@ -57,12 +81,11 @@ export const getPlans = createThunk({
     const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
     const page = isNext ? before.plans[type].state.meta.currentPage + 1 : 1
     const { data, ...meta } = await api.plansGet({ page, ...getListQuery(type, before) })
-    const state = getState()
-    return {
-      plans: data.filter(({ id }) => !isDeletionQueued(before, id) && !isDeletionQueued(state, id)),
-      meta,
-      keptIds: type === 'USER' ? getPlansInUse(state) : [],
-    }
+    if (type === 'FEATURED') return { plans: data, meta, keptIds: [] }
+
+    const after = getState()
+    if (getUserId(before) !== getUserId(after)) throw new Error('The plans are of another user')
+    return { plans: reconcilePage(data, before, after), meta, keptIds: getPlansInUse(after) }
   },
   actions: [
     (request) => action('PLANS_START', request),

@@ -4,6 +4,7 @@ import { getPaging } from '@/components/list/getPaging'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { holdOpen } from '@/core/openRecords'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
+import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { getUserId } from '@/store/shared/selectors'
@@ -83,34 +84,38 @@ export function useGetPlan(planId: string | undefined) {
  * Loads a day when it is due. Texts that are missing are requested once for each opening, and each
  * time the connection returns; until then they come from the downloads.
  */
-export function useGetPlanDay(planId: string | undefined, planPlaylistId: string | undefined) {
+export function useLoadPlanDay(planId: string | undefined, planPlaylistId: string | undefined) {
   const store = useAppStore()
   const { isConnected } = useHasConnection()
-  const plan = useAppSelector((state) => getUserPlan(state, planId))
-  const day = findDay(plan, planPlaylistId)
-  const isReady = day !== undefined && !plan?.state.loading
+  const selectDay = (state: RootState) => findDay(getUserPlan(state, planId), planPlaylistId)
+  const isReady = useAppSelector(
+    (state) => selectDay(state) !== undefined && !getUserPlan(state, planId)?.state.loading,
+  )
 
   const load = useCallback(() => loadPlanDay(planId, planPlaylistId), [planId, planPlaylistId])
-  useLoadWhenDue(
-    (state) => findDay(getUserPlan(state, planId), planPlaylistId)?.state,
-    isReady ? load : undefined,
-  )
+  useLoadWhenDue((state) => selectDay(state)?.state, isReady ? load : undefined)
   const loadMissingTexts = useEffectEvent(() => {
-    if (day?.playlist.items.some(({ verseText }) => verseText === undefined)) store.dispatch(load())
+    const items = selectDay(store.getState())?.playlist.items
+    if (items?.some(({ verseText }) => verseText === undefined)) store.dispatch(load())
   })
   useEffect(() => {
     if (isReady && isConnected) loadMissingTexts()
   }, [load, isReady, isConnected])
 
-  const isOutOfReach = !isConnected || Boolean(day?.state.error)
-  const downloadedShare = useAppSelector((state) =>
-    isOutOfReach ? getPassagesDownload(state, day?.playlist.items).downloadProgress : 0,
-  )
+  const downloadedShare = useAppSelector((state) => {
+    const day = selectDay(state)
+    const isOutOfReach = !isConnected || Boolean(day?.state.error)
+    return isOutOfReach ? getPassagesDownload(state, day?.playlist.items).downloadProgress : 0
+  })
   useEffect(() => {
     if (planId && planPlaylistId && downloadedShare > 0) {
       void store.dispatch(readDownloadedTexts({ planId, planPlaylistId }))
     }
   }, [store, planId, planPlaylistId, downloadedShare])
+}
 
-  return { plan, day }
+export function useGetPlanDay(planId: string | undefined, planPlaylistId: string | undefined) {
+  useLoadPlanDay(planId, planPlaylistId)
+  const plan = useAppSelector((state) => getUserPlan(state, planId))
+  return { plan, day: findDay(plan, planPlaylistId) }
 }

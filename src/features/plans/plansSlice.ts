@@ -88,7 +88,7 @@ const sliceTable = createReducer<PlansState>({
   },
   PLAN_CREATE_SUCCESS({ USER }, response) {
     const plan = mergePlan(response.plan)
-    finishLoad(plan.state)
+    if (response.plan.days) finishLoad(plan.state)
     USER.plans = [plan, ...USER.plans.filter(({ id }) => id !== plan.id)]
     USER.state.creating = false
   },

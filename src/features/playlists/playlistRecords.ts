@@ -22,8 +22,7 @@ export function mergeItems(items: WirePlaylistItem[], stored?: PlaylistItem[]): 
   const storedById = indexById(stored)
   return items.map((item) => {
     const id = String(item.id)
-    const defaults = { verses: 0, completed: false }
-    return { ...defaults, ...storedById.get(id), ...givenFields(item), id }
+    return { verses: 0, completed: false, ...storedById.get(id), ...givenFields(item), id }
   })
 }
 

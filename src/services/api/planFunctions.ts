@@ -28,7 +28,7 @@ export function planFunctions(getApiToken: GetApiToken) {
   return {
     plansGet: (params: PlanListQuery) => send({ schema: 'plans', path: 'plans', params }),
 
-    planGet: (id: Id) => send({ schema: 'plan', path: path`plans/${id}` }),
+    planGet: (id: Id) => send({ schema: 'wholePlan', path: path`plans/${id}` }),
 
     planCreate: (plan: NewPlan) =>
       send({ schema: 'plan', method: 'POST', path: 'plans', body: plan }),
@@ -75,7 +75,7 @@ export function planFunctions(getApiToken: GetApiToken) {
       send({ method: 'POST', path: path`plans/day/${dayId}/complete`, suppressDialog: true }),
 
     planTranslate: ({ id }: { id: Id }, params: Translation) =>
-      send({ schema: 'plan', path: path`plans/${id}/translate`, params }),
+      send({ schema: 'wholePlan', path: path`plans/${id}/translate`, params }),
 
     planSave: (id: Id, params: { draft: boolean }) =>
       sendTokenLast({ schema: 'plan', method: 'POST', path: path`plans/${id}/draft`, params }),

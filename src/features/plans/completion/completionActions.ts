@@ -2,10 +2,11 @@ import { action } from '@/core/actions'
 import { events, fireEvent } from '@/core/analytics'
 import { show } from '@/core/dialog'
 import { isRejection, type Failure } from '@/core/failure'
-import { createThunk, type AppThunk, type Outcome } from '@/core/thunkUtils'
+import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { translateText } from '@/i18n/translate'
-import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import type { RootState } from '@/store/rootState'
+import { addActionToQueue } from '@/store/shared/queueActions'
 
 import { isPlanCompleted } from '../planProgress'
 import { findDay, getQueueKey, getUserPlan } from '../planSelectors'
@@ -21,25 +22,22 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-const queueItem = (item: OfItem) =>
-  addActionToQueue({
-    action: 'completePlanItem',
-    args: [item],
-    filterValue: getQueueKey(item.planId),
-  })
+const getDay = (state: RootState, { planId, planPlaylistId }: OfDay) =>
+  findDay(getUserPlan(state, planId), planPlaylistId)
 
-const queueDay = (day: DayCompletion) =>
-  addActionToQueue({ action: 'completePlanDay', args: [day], filterValue: getQueueKey(day.planId) })
+/** A stop drops the plan's queued completions, but not one that was in flight and then failed. */
+const isStopped = (state: RootState, planId: string) =>
+  getUserPlan(state, planId)?.startDate === null
 
 /** `service` shows no dialog for a completion, since any other failure is sent again later. */
 function reportRejection(_: unknown, error: Failure) {
   if (isRejection(error)) show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
 }
 
+/** Called only by the queue, which holds a completion until the service has it. */
 export const completePlanItem = createThunk({
-  async onStart(item: OfItem, { api, dispatch, getState }) {
-    if (mustQueue(getState(), getQueueKey(item.planId))) dispatch(queueItem(item))
-    else await api.playlistCompleteItem(item.playlistItemId)
+  async onStart({ planId, playlistItemId }: OfItem, { api, getState }) {
+    if (!isStopped(getState(), planId)) await api.playlistCompleteItem(playlistItemId)
   },
   actions: [
     (item) => action('PLAN_COMPLETE_ITEM_START', item),
@@ -50,9 +48,8 @@ export const completePlanItem = createThunk({
 })
 
 export const completePlanDay = createThunk({
-  async onStart(day: DayCompletion, { api, dispatch, getState }) {
-    if (mustQueue(getState(), getQueueKey(day.planId))) dispatch(queueDay(day))
-    else await api.planCompleteDay(day.dayId)
+  async onStart({ planId, dayId }: DayCompletion, { api, getState }) {
+    if (!isStopped(getState(), planId)) await api.planCompleteDay(dayId)
   },
   actions: [
     (day) => action('PLAN_COMPLETE_DAY_START', day),
@@ -69,33 +66,21 @@ export interface CompletedDay {
   bonusLink?: string | null
 }
 
-/**
- * Completes an item that was heard to its end, and its day if it was the last one; that day is
- * returned. It waits for no response, and reports nothing that is completed already.
- */
-export const finishItem =
-  (ids: OfItem): AppThunk<CompletedDay | undefined> =>
+type Finish = AppThunk<CompletedDay | undefined>
+
+/** Completes a day once nothing of it is left to hear, and returns it. */
+const finishDay =
+  ({ planId, planPlaylistId }: OfDay): Finish =>
   (dispatch, getState) => {
-    const { planId, planPlaylistId, playlistItemId } = ids
-    const readDay = () => findDay(getUserPlan(getState(), planId), planPlaylistId)
-
-    // Here rather than in the operations, whose failure in a replay must not queue them again.
-    async function queueIfUnsent(sending: Promise<Outcome>, call: ReturnType<typeof queueItem>) {
-      const outcome = await sending
-      const isStillStarted = getUserPlan(getState(), planId)?.startDate
-      if (!outcome.ok && !isRejection(outcome.error) && isStillStarted) dispatch(call)
-    }
-
-    const item = readDay()?.playlist.items.find(({ id }) => id === playlistItemId)
-    if (!item) return undefined
-    if (!item.completed) void queueIfUnsent(dispatch(completePlanItem(ids)), queueItem(ids))
-
-    const day = readDay()
+    const day = getDay(getState(), { planId, planPlaylistId })
     // A text-only item cannot be heard, and would keep its day open for ever.
     const isHeard = day?.playlist.items.filter(hasItemAudio).every(({ completed }) => completed)
     if (!day || day.completed || !isHeard) return undefined
+
     const completion = { planId, planPlaylistId, dayId: day.id }
-    void queueIfUnsent(dispatch(completePlanDay(completion)), queueDay(completion))
+    const filterValue = getQueueKey(planId)
+    dispatch(action('PLAN_COMPLETE_DAY_START', completion))
+    dispatch(addActionToQueue({ action: 'completePlanDay', args: [completion], filterValue }))
 
     const plan = getUserPlan(getState(), planId)
     if (!plan) return undefined
@@ -106,4 +91,31 @@ export const finishItem =
     }
     const number = plan.days.findIndex(({ id }) => id === day.id) + 1
     return { number, isPlanComplete, bonusLink: day.playlist.externalContent }
+  }
+
+/**
+ * Completes an item that was heard to its end, and its day if it was the last one; that day is
+ * returned. It waits for no response, and reports nothing that is completed already.
+ */
+export const finishItem =
+  (ids: OfItem): Finish =>
+  (dispatch, getState) => {
+    const item = getDay(getState(), ids)?.playlist.items.find(({ id }) => id === ids.playlistItemId)
+    if (!item) return undefined
+    if (!item.completed) {
+      const filterValue = getQueueKey(ids.planId)
+      dispatch(action('PLAN_COMPLETE_ITEM_START', ids))
+      dispatch(addActionToQueue({ action: 'completePlanItem', args: [ids], filterValue }))
+    }
+    return dispatch(finishDay(ids))
+  }
+
+/** Completes a day that has nothing to hear, provided that the reader had its texts to show. */
+export const finishReadDay =
+  (ids: OfDay): Finish =>
+  (dispatch, getState) => {
+    const items = getDay(getState(), ids)?.playlist.items ?? []
+    const wasRead = items.every((item) => !hasItemAudio(item) && item.verseText !== undefined)
+    const isStarted = getUserPlan(getState(), ids.planId)?.startDate
+    return items.length > 0 && wasRead && isStarted ? dispatch(finishDay(ids)) : undefined
   }

@@ -112,11 +112,14 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
     },
     PLAN_PLAYLIST_ITEMS_FAILED: setUpdating(false),
 
-    PLAN_COMPLETE_ITEM_START: (found, { playlistItemId }) => markItem(found, playlistItemId, true),
+    PLAN_COMPLETE_ITEM_START(found, { playlistItemId }) {
+      if (found.plan.startDate) markItem(found, playlistItemId, true)
+    },
     PLAN_COMPLETE_ITEM_FAILED(found, { playlistItemId, error }) {
       if (isRejection(error)) markItem(found, playlistItemId, false)
     },
     PLAN_COMPLETE_DAY_START(found) {
+      if (!found.plan.startDate) return
       found.day.completed = true
       for (const item of found.day.playlist.items) item.completed = true
       updatePercentages(found)

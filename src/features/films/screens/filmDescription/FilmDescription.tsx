@@ -2,6 +2,7 @@ import { useLayoutEffect } from 'react'
 import { ScrollView } from 'react-native'
 
 import { Button } from '@/components/Button'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
@@ -13,6 +14,7 @@ import { vs } from '@/theme/scale'
 
 export function FilmDescription({ navigation, route }: ScreenProps<'DISCOVER_FILM_DESCRIPTION'>) {
   const styles = useStyles()
+  const safeEnd = useSafeListEnd()
   const { name, description, copyright, url } = route.params.film
 
   useLayoutEffect(() => {
@@ -20,7 +22,7 @@ export function FilmDescription({ navigation, route }: ScreenProps<'DISCOVER_FIL
   }, [navigation, name])
 
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <ScrollView contentContainerStyle={[styles.content, safeEnd]}>
       <Text color="eightySevenPercentWhite">{translateText(description)}</Text>
       <Text variant="alternateTitle" role="heading" style={styles.heading}>
         {translateText('copyrights')}
@@ -41,7 +43,7 @@ export function FilmDescription({ navigation, route }: ScreenProps<'DISCOVER_FIL
 }
 
 const useStyles = makeStyles(() => ({
-  content: { paddingHorizontal: layout.SCREEN_MARGIN, paddingTop: vs(8), paddingBottom: vs(24) },
+  content: { paddingHorizontal: layout.SCREEN_MARGIN, paddingTop: vs(8) },
   heading: { marginTop: vs(32), marginBottom: vs(8) },
-  button: { marginTop: vs(32) },
+  button: { marginTop: vs(32), marginBottom: vs(36) },
 }))

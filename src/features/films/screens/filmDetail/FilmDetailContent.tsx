@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import { useMemo, type ReactNode } from 'react'
 
 import { List } from '@/components/list/List'
+import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import type { ListRow } from '@/components/rows/ListRow'
 import { Text } from '@/components/Text'
 import { FilmTypes } from '@/core/appTypes'
@@ -31,6 +32,7 @@ interface Props {
 export function FilmDetailContent(props: Props) {
   const { params, videos, load, selectedLanguage, wholeFilm } = props
   const navigation = useNavigation<ScreenNavigation>()
+  const listEnd = useSafeListEnd()
   const isGospelFilms = params.filmType === FilmTypes.GOSPEL_FILMS
   const film = getFeaturedFilm(params.filmType)
   const onScroll = useFilmDetailHeader(film.name, params)
@@ -56,6 +58,7 @@ export function FilmDetailContent(props: Props) {
       hasSections={!isGospelFilms}
       onItemPressed={play}
       onScroll={onScroll}
+      contentContainerStyle={listEnd}
       ListHeaderComponent={
         <>
           <FilmDetailHeader

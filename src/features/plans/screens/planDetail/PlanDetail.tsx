@@ -1,6 +1,6 @@
-import { Routes } from '@/core/routes'
+import { useDeferredValue } from 'react'
+
 import type { ScreenProps } from '@/core/screenProps'
-import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
@@ -13,25 +13,18 @@ import { usePlanSource } from './usePlanSource'
 type Props = ScreenProps<'PLAN_DETAILS' | 'DISCOVER_PLAN_DETAILS' | 'TEMPORARY_PLAN'>
 
 export function PlanDetail({ route: { params } }: Props) {
-  const { plan, summary, hasFailed, isGone, retry } = usePlanSource(params)
+  const { plan: latest, summary, hasFailed, isGone, retry } = usePlanSource(params)
+  // Rendered in slices, apart from the frames that open the screen and that store a long plan.
+  const plan = useDeferredValue<typeof latest | null>(latest, null)
   const userId = useAppSelector(getUserId)
   const author = summary?.user ?? ('user' in params ? params.user : undefined)
   const isSelfAuthored = userId !== undefined && author?.id === userId
 
-  // A copy is translated anew from its source, which has the passages that the copy lacks.
-  const isCopy = 'translation' in params
-  const planId = isCopy ? params.translation.planId : params.planId
-  const onTranslatePress = useChooseTranslation(
-    ({ abbr: bibleId }) => [
-      Routes.TEMPORARY_PLAN,
-      { translation: { planId, bibleId }, planName: plan?.name ?? '' },
-    ],
-    isCopy,
-  )
-
   // A link may give this screen another plan, which must not inherit the selected day.
-  if (plan)
-    return <PlanDetailContent key={plan.id} {...{ plan, isSelfAuthored, onTranslatePress }} />
+  if (plan) {
+    const sourceId = 'translation' in params ? params.translation.planId : undefined
+    return <PlanDetailContent key={plan.id} {...{ plan, isSelfAuthored, sourceId }} />
+  }
   return (
     <>
       <PlanDetailHeader

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { memo, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -7,7 +7,9 @@ import type { PlaylistItemRow } from '@/components/rows/playlistItemRows'
 import { TextTooltip } from '@/components/TextTooltip'
 import { ButtonTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
+import { Routes } from '@/core/routes'
 import { useVerifiedTooltip } from '@/features/catalogue/lists/useVerifiedTooltip'
+import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
 import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
 import { translateText } from '@/i18n/translate'
 import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
@@ -28,11 +30,13 @@ import { findFirstOpenItem, usePlanPlayback } from './usePlanPlayback'
 interface Props {
   plan: Plan
   isSelfAuthored: boolean
-  onTranslatePress: () => void
+  /** Given for a translated copy: the plan that it was made from. */
+  sourceId: string | undefined
 }
 
 /** A plan that has been loaded. */
-export function PlanDetailContent({ plan, isSelfAuthored, onTranslatePress }: Props) {
+export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
+  const { plan, isSelfAuthored, sourceId } = props
   const styles = useStyles()
   const playerHeight = useIsMiniPlayerVisible() ? layout.MINI_PLAYER_HEIGHT : 0
   const paddingBottom = useSafeAreaInsets().bottom + playerHeight + vs(12)
@@ -41,6 +45,15 @@ export function PlanDetailContent({ plan, isSelfAuthored, onTranslatePress }: Pr
   const playback = usePlanPlayback(plan, selectDay)
   const [datePurpose, setDatePurpose] = useState<DatePurpose>()
   const isDayInPlayer = day?.playlistId === playback.playingDayId
+
+  // A copy is translated anew from its source, which has the passages that the copy lacks.
+  const onTranslatePress = useChooseTranslation(
+    ({ abbr: bibleId }) => [
+      Routes.TEMPORARY_PLAN,
+      { translation: { planId: sourceId ?? plan.id, bibleId }, planName: plan.name },
+    ],
+    sourceId !== undefined,
+  )
 
   function askForStartDate(itemId: string | undefined) {
     if (itemId) playback.markPlayed(itemId)
@@ -123,7 +136,7 @@ export function PlanDetailContent({ plan, isSelfAuthored, onTranslatePress }: Pr
       <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
     </View>
   )
-}
+})
 
 const useStyles = makeStyles((colors) => ({
   screen: { flex: 1 },

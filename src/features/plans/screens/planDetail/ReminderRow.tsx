@@ -25,7 +25,7 @@ export function ReminderRow({ plan, status }: { plan: Plan; status: PlanStatus }
   const reminder = new Date(useAppSelector(({ plans }) => plans.reminders[planId]) ?? NaN)
   // A reset keeps the reminder, which must then still show so that it can be switched off.
   const isOn = Boolean(startDate) && !Number.isNaN(reminder.getTime())
-  const canSet = status.isStarted && !status.isCompleted
+  const isDisabled = !isOn && (!status.isStarted || status.isCompleted)
   const label = translateText('reminder')
 
   function onSwitchPress() {
@@ -40,7 +40,7 @@ export function ReminderRow({ plan, status }: { plan: Plan; status: PlanStatus }
   }
 
   return (
-    <View style={[styles.row, !isOn && styles.disabledReminder]}>
+    <View style={[styles.row, isDisabled && styles.disabledReminder]}>
       <Touchable
         testID="planReminder"
         disabled={!isOn}
@@ -57,7 +57,7 @@ export function ReminderRow({ plan, status }: { plan: Plan; status: PlanStatus }
         role="switch"
         aria-label={label}
         aria-checked={isOn}
-        disabled={!isOn && !canSet}
+        disabled={isDisabled}
         onPress={onSwitchPress}
         style={styles.cell}
       >

@@ -8,7 +8,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { getReminderTime } from '../../planDates'
 import { loadMoreDays } from '../../planDayActions'
-import { useGetPlanDay } from '../../planHooks'
+import { useLoadPlanDay } from '../../planHooks'
 import { hasItems, isOpenDay, isPlanCompleted, isPlanStarted } from '../../planProgress'
 import { setPlanReminder } from '../../reminders/reminderActions'
 
@@ -61,7 +61,8 @@ export function usePlanDetailHooks(plan: Plan) {
   const [selectedIndex, selectDay] = useSelectedDay(plan, status.openDayIndex)
   const { id: planId, featured, state } = plan
 
-  const { day } = useGetPlanDay(planId, plan.days[selectedIndex]?.playlistId)
+  const day = plan.days[selectedIndex]
+  useLoadPlanDay(planId, day?.playlistId)
   useEffect(() => {
     const first = Math.max(selectedIndex - NEIGHBOURS, 0)
     dispatch(loadMoreDays({ planId, first, count: 2 * NEIGHBOURS + 1 }))

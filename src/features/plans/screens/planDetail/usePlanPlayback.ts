@@ -12,6 +12,8 @@ import { canOpenItems } from '@/features/playlists/canOpenItems'
 import { translateText } from '@/i18n/translate'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
+import { finishReadDay } from '../../completion/completionActions'
+import { showCompletedDay } from '../../completion/showCompletedDay'
 import { hasItems, isOpenDay } from '../../planProgress'
 import { getPlayingDayId } from '../../planSelectors'
 
@@ -40,6 +42,15 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
     navigation.navigate(Routes.PLAN_PLAYLIST_READER, { readerMode, itemId })
   }
 
+  /** No track ends in a day without audio, so it counts as read when its reader closes. */
+  function finishOnReturn(planPlaylistId: string) {
+    const unsubscribe = navigation.addListener('focus', () => {
+      unsubscribe()
+      const completed = dispatch(finishReadDay({ planId: plan.id, planPlaylistId }))
+      if (completed) showCompletedDay(completed)
+    })
+  }
+
   /** Builds the queue anew, since the day may have been edited. */
   function startDay(day: PlanDay, itemId: string) {
     if (!canOpenItems(getState(), day.playlist.items)) {
@@ -57,7 +68,10 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
         planPlaylistId: day.playlistId,
         playlistItem: { id: itemId },
         shouldPlay: true,
-        onPlaylistStart: () => openReader(itemId),
+        onPlaylistStart() {
+          if (navigation.isFocused()) finishOnReturn(day.playlistId)
+          openReader(itemId)
+        },
       }),
     )
   }

@@ -42,6 +42,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
     remove: ({ id }: PlanRow) => dispatch(deletePlan([id])),
+    undoesLastOnly: true,
   })
   const sections = useMemo(() => {
     const shown = plans.filter(({ id }) => !hiddenIds.has(id))
