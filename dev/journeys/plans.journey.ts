@@ -113,7 +113,10 @@ test('a plan opened by a link is edited: its days, a bonus link and its name', a
   await expect(page.getByRole('heading', { name: 'DAY 1 of 5' })).toBeVisible()
 })
 
-test('the last deletion can be undone, and a failed one shows again', async ({ page, services }) => {
+test('the last deletion can be undone, and a failed one shows again', async ({
+  page,
+  services,
+}) => {
   await signIn(page)
   await openPlans(page)
   await services.addRule({ path: '*/plans/57', method: 'DELETE', drop: true })

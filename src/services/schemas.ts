@@ -156,7 +156,11 @@ const schemas = {
   followJesusVerses: list(followJesusVerseSchema),
   personalWitnessing: data(list(personalWitnessingSchema)),
   filmLanguages: list(filmLanguageSchema),
-  filmChapters: filmChaptersSchema,
+  // Every field is optional, so an error's body would pass for a film without clips.
+  filmChapters: v.pipe(
+    filmChaptersSchema,
+    v.check(({ verses, fileName }) => verses !== undefined || fileName !== undefined),
+  ),
   gospelFilms: data(list(gospelFilmFileSchema)),
 }
 

@@ -4,7 +4,8 @@ import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescri
 import { secondsToTime } from '@/core/utils/timeUtils'
 
 function describeBook({ bookName, chapters }: FilmBook) {
-  return `${bookName} ${chapters.map(({ chapter, verses }) => `${chapter}: ${verses}`).join(', ')}`
+  const passages = chapters.map(({ chapter, verses }) => `${chapter}: ${verses}`)
+  return `${bookName} ${passages.join(', ')}`.trim()
 }
 
 export function getMappedJesusFilms(clips: readonly JesusFilmClip[]) {

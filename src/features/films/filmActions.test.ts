@@ -28,15 +28,18 @@ it('makes a clip of each segment, also of one without a file or with an unknown 
   })
 })
 
-it('stores clips that arrive after a cache reset, and keeps them when a reload fails', async () => {
-  const store = createTestStore()
-  const loading = store.dispatch(getFilmChapters(english))
-  store.dispatch(action('RESET_CACHE'))
-  await loading
-  await services.addRule({ path, drop: true })
-  await store.dispatch(getFilmChapters(english))
+it.each([{ drop: true }, { body: { verses: null } }])(
+  'stores clips that arrive after a cache reset, and keeps them after %j',
+  async (failure) => {
+    const store = createTestStore()
+    const loading = store.dispatch(getFilmChapters(english))
+    store.dispatch(action('RESET_CACHE'))
+    await loading
+    await services.addRule({ path, ...failure })
+    await store.dispatch(getFilmChapters(english))
 
-  const film = store.getState().films.filmChapters[529]
-  expect(film?.chapters).toHaveLength(4)
-  expect(film?.state).toMatchObject({ loading: false, error: expect.any(Object) as object })
-})
+    const film = store.getState().films.filmChapters[529]
+    expect(film?.chapters).toHaveLength(4)
+    expect(film?.state).toMatchObject({ loading: false, error: expect.any(Object) as object })
+  },
+)

@@ -3,6 +3,8 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react'
 import { getPaging } from '@/components/list/getPaging'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { holdOpen } from '@/core/openRecords'
+import type { Plan } from '@/core/records/plan'
+import { isEqual } from '@/core/utils/isEqual'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
@@ -15,11 +17,25 @@ import { loadPlanDay, readDownloadedTexts } from './planDayActions'
 import { findDay, getUserPlan, isPlanLoaded } from './planSelectors'
 import type { PlanListType } from './plansSlice'
 
-/** Reloads the first page at every opening; the stored plans show meanwhile. */
+const getRowFields = ({ days, state, ...plan }: Plan) => ({
+  ...plan,
+  days: days.length,
+  stopping: state.stopping,
+})
+
+/** A list stays mounted under the open plan, and must not re-render for each day that it loads. */
+const listAlike = (plans: Plan[], others: Plan[]) =>
+  plans === others || isEqual(plans.map(getRowFields), others.map(getRowFields))
+
+/**
+ * Reloads the first page at every opening; the stored plans show meanwhile. They are for rows: the
+ * content of their days may be out of date.
+ */
 export function useGetPlans(type: PlanListType) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const { plans, state } = useAppSelector((root) => root.plans[type])
+  const plans = useAppSelector((root) => root.plans[type].plans, listAlike)
+  const state = useAppSelector((root) => root.plans[type].state)
   const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
   const canLoad = mayLoad && isConnected
 
