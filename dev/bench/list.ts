@@ -3,10 +3,10 @@ import { compare, median, printFigure } from './compare'
 import { ROW_COUNT, rowTitle } from './pages/rows'
 
 /** A hard fling: 9,000 points a second. */
-const STEP_PER_FRAME = 150
+export const STEP_PER_FRAME = 150
 
 /** Runs in the page: scrolls the list around `row` to its end, and returns the longest frame. */
-async function scrollToEnd(row: Element, step: number) {
+export async function scrollToEnd(row: Element, step: number) {
   const scrolls = (box: Element) =>
     box.scrollHeight > box.clientHeight && /auto|scroll/.test(getComputedStyle(box).overflowY)
   let list: Element | null = row

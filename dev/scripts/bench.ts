@@ -2,6 +2,7 @@ import { chapter } from '@dev/bench/chapter'
 import { download } from '@dev/bench/download'
 import { bundle, start } from '@dev/bench/firstScreen'
 import { list } from '@dev/bench/list'
+import { playlist } from '@dev/bench/playlist'
 import { command } from './run'
 
 const figures: Record<string, () => Promise<void>> = {
@@ -10,6 +11,7 @@ const figures: Record<string, () => Promise<void>> = {
   list,
   chapter,
   download,
+  playlist,
 }
 
 command(async (names) => {

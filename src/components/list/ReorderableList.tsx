@@ -1,111 +1,84 @@
-import { useMemo, useState, type ReactElement } from 'react'
-import {
-  View,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native'
-import { GestureHandlerRootView } from 'react-native-gesture-handler'
-import Animated, { useAnimatedRef } from 'react-native-reanimated'
-import Sortable from 'react-native-sortables'
+import type { FlashListRef } from '@shopify/flash-list'
+import { useMemo, useRef, type ReactElement } from 'react'
+import { View, type StyleProp, type ViewStyle } from 'react-native'
+import Animated, { useAnimatedStyle } from 'react-native-reanimated'
 
-import { vibrate } from '@/platform/haptics/haptics'
 import { makeStyles } from '@/theme/makeStyles'
-import { vs } from '@/theme/scale'
 
+import { ListItem } from '../rows/ListItem'
 import type { ListRow } from '../rows/ListRow'
-import { getRowEntries } from './listEntries'
+import { DraggableRow } from './DraggableRow'
+import { getRowEntries, getRowText, type RowEntry } from './listEntries'
+import { PerformantList } from './PerformantList'
+import { useRowDrag } from './useRowDrag'
 import { useRowRenderer, type RowOptions } from './useRowRenderer'
-
-const LONG_PRESS = 300
-/** Sortable rows are costly, so a long list gets them in batches as it is scrolled. */
-const BATCH = 20
 
 interface Props<Row extends ListRow> extends RowOptions<Row> {
   data: Row[]
-  /** `data` holds the rows in their new order; the caller makes it the list's `data`. */
+  /** `data` holds the rows in their new order; the caller makes it the list's `data` at once. */
   onDragEnd: (result: { data: Row[] }) => void
   /** No row can be dragged or swiped, as while a change is being sent. */
   isLocked?: boolean
   ListHeaderComponent?: ReactElement | null
-  ListEmptyComponent?: ReactElement | null
   contentContainerStyle?: StyleProp<ViewStyle>
   testID?: string
 }
 
-/** A list whose rows are lifted by a long press and dragged. It imports heavy libraries. */
-export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
-  const { data, onDragEnd, onItemPressed, contentContainerStyle, testID = 'list' } = props
-  const styles = useStyles()
-  const scroller = useAnimatedRef<Animated.ScrollView>()
-  const [limit, setLimit] = useState(BATCH)
-  const entries = useMemo(() => getRowEntries(data.slice(0, limit)), [data, limit])
-  const [draggedKey, setDraggedKey] = useState<string>()
-  const isDragging = draggedKey !== undefined
-  const renderRow = useRowRenderer<Row>({
-    ...props,
-    // Releasing a lifted row must not count as a press on it.
-    onItemPressed: onItemPressed && ((row, index) => !isDragging && onItemPressed(row, index)),
-  })
+const getKey = ({ key }: { key: string }) => key
 
-  function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
-    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent
-    const isNearEnd = contentOffset.y + 2 * layoutMeasurement.height > contentSize.height
-    if (isNearEnd && !isDragging && limit < data.length) setLimit(limit + BATCH)
-  }
+/**
+ * A list whose rows are lifted by a long press and dragged. The rows are recycled, so what follows
+ * the finger is a copy, above the list.
+ */
+export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
+  const { data, onDragEnd, isLocked = false, testID = 'list' } = props
+  const styles = useStyles()
+  const list = useRef<FlashListRef<RowEntry<Row>>>(null)
+  const entries = useMemo(() => getRowEntries(data), [data])
+  const renderRow = useRowRenderer(props)
+
+  const { drag, top, handlers } = useRowDrag(list, ({ key, to }) => {
+    const moved = entries.find((entry) => entry.key === key)
+    if (!moved || moved.index === to) return
+    const others = data.filter((_, index) => index !== moved.index)
+    onDragEnd({ data: [...others.slice(0, to), moved.row, ...others.slice(to)] })
+  })
+  const lifted = drag && entries.find(({ key }) => key === drag.key)?.row
+  const position = useAnimatedStyle(() => ({ transform: [{ translateY: top.get() }] }))
 
   return (
-    <GestureHandlerRootView style={styles.root}>
-      <Animated.ScrollView
-        ref={scroller}
-        contentContainerStyle={contentContainerStyle}
-        keyboardShouldPersistTaps="handled"
-        onScroll={onScroll}
-        scrollEventThrottle={100}
+    <View style={styles.root}>
+      <PerformantList
         testID={testID}
-      >
-        {props.ListHeaderComponent}
-        {entries.length === 0 && props.ListEmptyComponent}
-        <Sortable.Grid
-          data={entries}
-          keyExtractor={({ key }) => key}
-          renderItem={({ item }) => (
-            <View style={styles.row}>
-              <View style={item.key === draggedKey && styles.activeDrag}>
-                {renderRow(item, !isDragging && !props.isLocked)}
-              </View>
-            </View>
-          )}
-          sortEnabled={!props.isLocked}
-          scrollableRef={scroller}
-          autoScrollActivationOffset={vs(70)}
-          dragActivationDelay={LONG_PRESS}
-          overDrag="none"
-          activeItemScale={1}
-          inactiveItemOpacity={0.6}
-          enableActiveItemSnap={false}
-          itemEntering={null}
-          itemExiting={null}
-          onDragStart={({ key }) => {
-            vibrate({ iosMethod: 'impactLight' })
-            setDraggedKey(key)
-          }}
-          onDragEnd={(result) =>
-            onDragEnd({
-              data: [...result.data.map(({ row }) => row), ...data.slice(result.data.length)],
-            })
-          }
-          onActiveItemDropped={() => setDraggedKey(undefined)}
-        />
-      </Animated.ScrollView>
-    </GestureHandlerRootView>
+        ref={list}
+        data={entries}
+        keyExtractor={getKey}
+        renderItem={({ item }) => (
+          <DraggableRow rowKey={item.key} index={item.index} {...{ drag, handlers, isLocked }}>
+            {renderRow(item, !isLocked)}
+          </DraggableRow>
+        )}
+        ListHeaderComponent={props.ListHeaderComponent}
+        contentContainerStyle={props.contentContainerStyle}
+      />
+      {lifted && (
+        <Animated.View aria-hidden style={[styles.lifted, position]} testID="lifted-row">
+          <ListItem row={lifted} text={getRowText(lifted)} style={styles.activeDrag} />
+        </Animated.View>
+      )}
+    </View>
   )
 }
 
 const useStyles = makeStyles((colors) => ({
-  root: { flex: 1 },
-  // Opaque, since a dragged one passes over the others.
-  row: { backgroundColor: colors.black },
+  root: { flex: 1, overflow: 'hidden' },
+  // Opaque, since it passes over the others.
+  lifted: {
+    position: 'absolute',
+    top: 0,
+    width: '100%',
+    backgroundColor: colors.black,
+    pointerEvents: 'none',
+  },
   activeDrag: { backgroundColor: colors.twelvePercentWhite },
 }))

@@ -1,4 +1,5 @@
 import type { Drag } from './types'
 
-/** On phones an active gesture cancels the press by itself. */
+// On phones an active gesture cancels the press and the scrolling by itself.
 export const preventClickAfterDrag: Drag['preventClickAfterDrag'] = () => undefined
+export const preventScrollDuringDrag: Drag['preventScrollDuringDrag'] = () => undefined
