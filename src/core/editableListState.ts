@@ -6,10 +6,9 @@ import {
 } from './loadState'
 
 /** The state of a paged list to which the user can add. */
-export type EditableListState = LoadState & PaginationState & { creating: boolean }
+export type EditableListState = LoadState & PaginationState
 
 export const initialEditableListState = (): EditableListState => ({
   ...initialLoadState,
   ...initialPaginationState(),
-  creating: false,
 })

@@ -141,8 +141,6 @@ type PlanParams = {
 type PlaylistParams = {
   user?: Author
   title?: string
-  hasPlaylistItems?: boolean
-  isCollection?: boolean
   /** Holds while the playlist is a draft. */
   hideTranslateButton?: boolean
 } & (

@@ -11,8 +11,15 @@ import { IconButton } from '../IconButton'
 /** Lets the menu close first: iOS shows one modal at a time. */
 const ACTION_DELAY = 400
 
-/** A screen's menu, and the header's button that opens it. `testID` is the button's. */
-export function HeaderMenu({ actions, testID }: { actions: MenuItem[]; testID: string }) {
+interface Props {
+  actions: MenuItem[]
+  /** The button's. */
+  testID: string
+  menuTestID?: string
+}
+
+/** A screen's menu, and the header's button that opens it. */
+export function HeaderMenu({ actions, testID, menuTestID = 'bottomMenu' }: Props) {
   const styles = useStyles()
   const navigation = useNavigation()
   const [isVisible, setIsVisible] = useState(false)
@@ -41,7 +48,7 @@ export function HeaderMenu({ actions, testID }: { actions: MenuItem[]; testID: s
 
   return (
     <BottomMenu
-      testID="bottomMenu"
+      testID={menuTestID}
       visible={isVisible}
       onClose={() => setIsVisible(false)}
       actions={actions.map((item) => ({ ...item, onPress: () => choose(item) }))}

@@ -10,6 +10,7 @@ import type { ListRow } from '../rows/ListRow'
 import { DraggableRow } from './DraggableRow'
 import { getRowEntries, getRowText, type RowEntry } from './listEntries'
 import { PerformantList } from './PerformantList'
+import { useGradualRows } from './useGradualRows'
 import { useRowDrag } from './useRowDrag'
 import { useRowRenderer, type RowOptions } from './useRowRenderer'
 
@@ -35,6 +36,7 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
   const styles = useStyles()
   const list = useRef<FlashListRef<RowEntry<Row>>>(null)
   const entries = useMemo(() => getRowEntries(data), [data])
+  const shown = useGradualRows(entries)
   const renderRow = useRowRenderer(props)
 
   const { drag, top, handlers } = useRowDrag(list, ({ key, to }) => {
@@ -51,7 +53,7 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
       <PerformantList
         testID={testID}
         ref={list}
-        data={entries}
+        data={shown}
         keyExtractor={getKey}
         renderItem={({ item }) => (
           <DraggableRow rowKey={item.key} index={item.index} {...{ drag, handlers, isLocked }}>

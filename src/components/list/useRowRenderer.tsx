@@ -1,4 +1,4 @@
-import { memo, useLayoutEffect, useRef, type RefObject } from 'react'
+import { isValidElement, memo, useLayoutEffect, useRef, type RefObject } from 'react'
 import { shallowEqual } from 'react-redux'
 
 import type { SwipeActionTypes } from '@/core/appTypes'
@@ -79,9 +79,13 @@ function EntryRow<Row extends ListRow>(props: Props<Row>) {
 }
 
 function getFlatParts<Row extends ListRow>({ entry, swipeTypes, ...flags }: Props<Row>) {
-  const { description, ...fields } = entry.row
+  const { description, actionItem, ...fields } = entry.row
   const place = { ...flags, key: entry.key, index: entry.index }
-  return [place, fields, description, swipeTypes?.rightSwipeActions, swipeTypes?.leftSwipeActions]
+  const { type, props } = isValidElement(actionItem)
+    ? actionItem
+    : { type: actionItem, props: null }
+  const { rightSwipeActions, leftSwipeActions } = swipeTypes ?? {}
+  return [place, fields, description, { type }, props, rightSwipeActions, leftSwipeActions]
 }
 
 /** Mappers create new row objects every time, so rows are compared by value. */

@@ -78,9 +78,7 @@ export function onListItemPressed(press: RowPress) {
       navigation.goBack()
       return openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_PLAYLIST_DETAILS, {
         playlistId: String(item.playlistId),
-        hasPlaylistItems: item.itemCount > 0,
         title: item.name,
-        isCollection: true,
       })
   }
 }

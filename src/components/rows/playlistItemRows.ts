@@ -4,6 +4,7 @@ import { FileSetTypes, ListItemTypes } from '@/core/appTypes'
 import type { CandidateItem } from '@/core/records/playlist'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
 import { getFilesetType } from '@/core/utils/getFilesetType'
+import { translateText } from '@/i18n/translate'
 
 export type PlaylistItemRow = ReturnType<typeof getMappedPlaylistItems>[number]
 
@@ -56,7 +57,9 @@ export function getMappedPlaylistItems(options: Options) {
       index,
       rawData: item,
       type: isVideo ? ListItemTypes.VIDEO : ListItemTypes.VERSE,
-      title: getBibleLocationDescription({ ...item, bookName: metadata?.bookName }),
+      title:
+        getBibleLocationDescription({ ...item, bookName: metadata?.bookName }) ||
+        translateText('notAvailable'),
       description: filesetId.slice(3, 6),
       duration: item.duration,
       hasAudio,

@@ -20,16 +20,6 @@ export const startList = ({ state }: Slice) => startLoad(state)
 
 export const failList = ({ state }: Slice, { error }: { error: Failure }) => failLoad(state, error)
 
-export function startCreate({ state }: Slice) {
-  state.creating = true
-  state.error = false
-}
-
-export function failCreate({ state }: Slice, { error }: { error: Failure }) {
-  state.creating = false
-  state.error = error
-}
-
 export function setItemState(list: Item[], id: AnnotationId, changes: Partial<ItemState>) {
   const item = list.find((entry) => entry.id === id)
   if (item) Object.assign(item.state, changes)

@@ -46,6 +46,8 @@ interface Props<Row> {
   isFiltered?: boolean
   /** Another text shows its matches from the top. */
   filterText?: string
+  /** For a control that must leave out the records whose deletion can still be undone. */
+  renderControl?: (hiddenIds: ReadonlySet<AnnotationId>) => ReactNode
 }
 
 /** What the notes, bookmarks and highlights have in common: paging, states, deleting with undo. */
@@ -98,6 +100,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
   const hasFilters = isFiltered || (!pages.isLoading && shown.length > 0)
   return (
     <View style={styles.screen}>
+      {props.renderControl?.(hiddenIds)}
       {hasFilters && !!filters && <View style={styles.filters}>{filters}</View>}
       {pages.hasFailed && shown.length > 0 && (
         <Button

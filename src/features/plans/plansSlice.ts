@@ -83,17 +83,10 @@ const sliceTable = createReducer<PlansState>({
     USER.plans = USER.plans.map((plan) => (plan.id === planId ? initialPlanState(planId) : plan))
     clearReminder(plans, planId)
   },
-  PLAN_CREATE_START({ USER }) {
-    USER.state.creating = true
-  },
   PLAN_CREATE_SUCCESS({ USER }, response) {
     const plan = mergePlan(response.plan)
     if (response.plan.days) finishLoad(plan.state)
     USER.plans = [plan, ...USER.plans.filter(({ id }) => id !== plan.id)]
-    USER.state.creating = false
-  },
-  PLAN_CREATE_FAILED({ USER }) {
-    USER.state.creating = false
   },
   PLAN_DELETE_SUCCESS(plans, { planIds }) {
     plans.USER.plans = plans.USER.plans.filter(({ id }) => !planIds.includes(id))

@@ -63,8 +63,8 @@ test('a featured playlist plays without being loaded again', async () => {
   expect(audioPlayer.getQueue()).toHaveLength(5)
 })
 
-test('a load that was under way takes back neither a follow nor a deletion', async () => {
-  const { store, find } = await setUp()
+/** Starts the loads and holds back their responses, which the returned function lets through. */
+async function holdResponses(start: () => Promise<unknown>[]) {
   const getOriginal = fetch
   let release = () => undefined as void
   const released = new Promise<void>((resolve) => (release = resolve))
@@ -74,16 +74,32 @@ test('a load that was under way takes back neither a follow nor a deletion', asy
     const response = responses.at(-1) as Promise<Response>
     return released.then(() => response)
   })
-  const loads = ['701', '603'].map((id) => store.dispatch(getPlaylist(id)))
-  while (responses.length < 2) await new Promise((resolve) => setTimeout(resolve, 5))
+  const loads = start()
+  while (responses.length < loads.length) await new Promise((resolve) => setTimeout(resolve, 5))
   await Promise.all(responses)
   spy.mockRestore()
+  return async () => {
+    release()
+    expect(await Promise.all(loads)).toMatchObject(loads.map(() => ({ ok: true })))
+  }
+}
 
+test.each(['page', 'playlist'])('a %s that was under way takes back no write', async (load) => {
+  const { store, loadPage, find } = await setUp()
+  await store.dispatch(getPlaylist('501'))
+  const release = await holdResponses(() =>
+    load === 'page'
+      ? [loadPage('REFRESH')]
+      : ['501', '701', '602', '603'].map((id) => store.dispatch(getPlaylist(id))),
+  )
+
+  await store.dispatch(followPlaylist({ playlistId: '501', follow: true }))
   await store.dispatch(followPlaylist({ playlistId: '701', follow: false }))
+  await store.dispatch(updatePlaylist({ playlistId: '602', name: 'Omega', itemIds: ['6022'] }))
   await store.dispatch(deletePlaylist(['603']))
-  release()
-  expect(await Promise.all(loads)).toMatchObject([{ ok: true }, { ok: true }])
-  expect(find(701)?.following).toBe(false)
+  await release()
+  expect([find(501)?.following, find(701)?.following]).toEqual([true, false])
+  expect(find(602)).toMatchObject({ name: 'Omega', items: [{ id: '6022' }] })
   expect(find(603)).toBeUndefined()
 })
 

@@ -31,6 +31,35 @@ function wasDeleted(id: string, before: RootState, after: RootState) {
   return hasLeft || isQueued(before) || isQueued(after)
 }
 
+const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
+
+/** The fields that were written while a request was under way, which its response may predate. */
+function getWrittenFields(id: string, before: RootState, after: RootState) {
+  const [old, now] = [getUserPlaylist(before, id), getUserPlaylist(after, id)]
+  if (!old || !now) return {}
+  // A follow shows before it is stored, so one that was still being sent counts too.
+  const wasFollowed = old.state.following || old.following !== now.following
+  return {
+    ...(old.name !== now.name && { name: now.name }),
+    ...(old.draft !== now.draft && { draft: now.draft }),
+    ...(wasFollowed && { following: now.following }),
+    ...(getItemIds(old) !== getItemIds(now) && {
+      items: now.items.map(toWireItem),
+      verses: now.verses,
+      totalDuration: now.totalDuration,
+    }),
+  }
+}
+
+function withWrites(received: WirePlaylist, before: RootState, after: RootState): WirePlaylist {
+  const written = getWrittenFields(String(received.id), before, after)
+  // The received items may bring their texts.
+  const items = written.items?.map(
+    (item) => received.items?.find(({ id }) => id === item.id) ?? item,
+  )
+  return { ...received, ...written, ...(items && { items }) }
+}
+
 export const getPlaylists = createThunk({
   async onStart({ type, retrievalType }: PageRequest, { api, getState }) {
     const before = getState()
@@ -45,12 +74,16 @@ export const getPlaylists = createThunk({
     const { data, ...meta } = await api.playlistsGet({ page, featured: false })
     const after = getState()
     const isInUse = (id: string) => isOpen('playlist', id) || id === getPlayingPlaylistId(after)
+    const isNewer = (id: string) =>
+      !getUserPlaylist(before, id) || Object.keys(getWrittenFields(id, before, after)).length > 0
     return {
-      playlists: data.filter(({ id }) => !wasDeleted(String(id), before, after)),
+      playlists: data
+        .filter(({ id }) => !wasDeleted(String(id), before, after))
+        .map((playlist) => withWrites(playlist, before, after)),
       meta,
       keptIds: after.playlists.USER.playlists
         .map(({ id }) => id)
-        .filter((id) => isInUse(id) || !getUserPlaylist(before, id)),
+        .filter((id) => isInUse(id) || isNewer(id)),
     }
   },
   actions: [
@@ -60,8 +93,6 @@ export const getPlaylists = createThunk({
   ],
 })
 
-const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
-
 /** Loads a playlist with its texts into the user's list. */
 export const getPlaylist = createThunk({
   async onStart(playlistId: string, { api, getState }) {
@@ -69,19 +100,11 @@ export const getPlaylist = createThunk({
     const playlist = await api.playlistGet(playlistId)
     const after = getState()
     if (getUserId(before) !== getUserId(after) || wasDeleted(playlistId, before, after)) return
-
-    // The response may predate a write that was made meanwhile.
-    const [old, now] = [getUserPlaylist(before, playlistId), getUserPlaylist(after, playlistId)]
-    const written = (['name', 'draft', 'following'] as const).filter(
-      (field) => old && old[field] !== now?.[field],
-    )
-    const changes = Object.fromEntries(written.map((field) => [field, now?.[field]]))
-    const wasEdited = old && now && getItemIds(old) !== getItemIds(now)
-    if (!wasEdited) return { ...playlist, ...changes }
-    const items = now.items.map(
-      (item) => playlist.items?.find(({ id }) => String(id) === item.id) ?? toWireItem(item),
-    )
-    return { ...playlist, ...changes, items, totalDuration: now.totalDuration }
+    if (String(playlist.id) !== playlistId || !playlist.items) {
+      throw new Error("The response does not hold the playlist's passages")
+    }
+    // Its verses are counted from the items, which this response has in full.
+    return { ...withWrites(playlist, before, after), verses: undefined }
   },
   actions: [
     (playlistId) => action('PLAYLIST_START', { playlistId }),

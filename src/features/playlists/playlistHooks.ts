@@ -5,6 +5,7 @@ import { DataRetrievalTypes } from '@/core/appTypes'
 import type { Failure } from '@/core/failure'
 import { holdOpen } from '@/core/openRecords'
 import type { PlaylistItem } from '@/core/records/playlist'
+import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { getUserId } from '@/store/shared/selectors'
@@ -47,6 +48,12 @@ export function useGetPlaylists(type: PlaylistListType) {
 const lacksText = ({ verseText, filesetId }: PlaylistItem) =>
   verseText === undefined && filesetId !== NO_FILESET
 
+/** A list may send a playlist without its passages, which must not pass for an empty one. */
+function getWithItems(state: RootState, playlistId: string | undefined) {
+  const playlist = getUserPlaylist(state, playlistId)
+  return playlist?.verses && playlist.items.length === 0 ? undefined : playlist
+}
+
 /**
  * Loads the playlist once for each opening and each return of the connection; the stored one shows
  * meanwhile. With `onlyIfIncomplete`, one that has all its texts is not loaded again.
@@ -55,12 +62,12 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
   const store = useAppStore()
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
-  const playlist = useAppSelector((state) => getUserPlaylist(state, playlistId))
+  const playlist = useAppSelector((state) => getWithItems(state, playlistId))
   const [failure, setFailure] = useState<Failure & { playlistId: string }>()
   const error = failure?.playlistId === playlistId ? failure : undefined
 
   async function load() {
-    const stored = getUserPlaylist(store.getState(), playlistId)
+    const stored = getWithItems(store.getState(), playlistId)
     if (!playlistId || (onlyIfIncomplete && stored && !stored.items.some(lacksText))) return
     const outcome = await store.dispatch(getPlaylist(playlistId))
     setFailure(outcome.ok ? undefined : { ...outcome.error, playlistId })

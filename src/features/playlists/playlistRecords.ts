@@ -8,6 +8,7 @@ import type {
 } from '@/core/records/playlist'
 import { givenFields } from '@/core/utils/givenFields'
 import { indexById } from '@/core/utils/indexById'
+import { uniqueBy } from '@/core/utils/uniqueBy'
 
 export const countVerses = (items: PlaylistItem[]) =>
   items.reduce((sum, { verses }) => sum + verses, 0)
@@ -20,7 +21,7 @@ export const toWireItem = (item: PlaylistItem): WirePlaylistItem => ({
 /** Only a playlist's own request returns the texts, so stored items keep theirs. */
 export function mergeItems(items: WirePlaylistItem[], stored?: PlaylistItem[]): PlaylistItem[] {
   const storedById = indexById(stored)
-  return items.map((item) => {
+  return uniqueBy(items, ({ id }) => id).map((item) => {
     const id = String(item.id)
     return { verses: 0, completed: false, ...storedById.get(id), ...givenFields(item), id }
   })

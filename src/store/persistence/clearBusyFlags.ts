@@ -5,7 +5,6 @@ const BUSY_FLAGS = new Set([
   'addingDay',
   'addingTracks',
   'authorizing',
-  'creating',
   'deleting',
   'following',
   'forgotPassword',

@@ -57,13 +57,10 @@ export const bookmarksReducer = processReducers(initialState, [
     },
     BOOKMARKS_FAILED: lists.failList,
 
-    BOOKMARK_CREATE_START: lists.startCreate,
     BOOKMARK_CREATE_SUCCESS(slice, { bookmark }) {
-      slice.state.creating = false
       slice.bookmarks = lists.withRecord(slice.bookmarks, initialItemState(bookmark))
       slice.offlineBookmarks = lists.withRecord(slice.offlineBookmarks, bookmark)
     },
-    BOOKMARK_CREATE_FAILED: lists.failCreate,
 
     BOOKMARK_UPDATE_START: ({ bookmarks }, { id }) =>
       lists.setItemState(bookmarks, id, { updating: true, error: false }),

@@ -65,13 +65,10 @@ export const highlightsReducer = processReducers(initialState, [
     },
     HIGHLIGHTS_FAILED: lists.failList,
 
-    HIGHLIGHT_CREATE_START: lists.startCreate,
     HIGHLIGHT_CREATE_SUCCESS(slice, { highlight }) {
-      slice.state.creating = false
       slice.highlights = lists.withRecord(slice.highlights, initialItemState(highlight))
       slice.offlineHighlights = lists.withRecord(slice.offlineHighlights, highlight)
     },
-    HIGHLIGHT_CREATE_FAILED: lists.failCreate,
 
     HIGHLIGHT_UPDATE_START: ({ highlights }, { id }) =>
       lists.setItemState(highlights, id, { updating: true, error: false }),

@@ -52,13 +52,10 @@ export const notesReducer = processReducers(initialState, [
     },
     NOTES_FAILED: lists.failList,
 
-    NOTE_CREATE_START: lists.startCreate,
     NOTE_CREATE_SUCCESS(slice, { note }) {
-      slice.state.creating = false
       slice.notes = lists.withRecord(slice.notes, createItemState(note))
       slice.offlineNotes = lists.withRecord(slice.offlineNotes, note)
     },
-    NOTE_CREATE_FAILED: lists.failCreate,
 
     NOTE_UPDATE_START: ({ notes }, { id }) =>
       lists.setItemState(notes, id, { updating: true, error: false }),

@@ -99,8 +99,9 @@ export const downloadPlaylist =
 
 /** Downloads only the text of the passages. */
 export const downloadVerses =
-  (passages: DownloadablePassage[]): Request =>
+  (passages: DownloadablePassage[], onQueued?: () => void): Request =>
   (dispatch, getState) =>
-    checkFreeStorage(passages.length + getState().downloads.queue.length, () =>
-      dispatch(action('ADD_DOWNLOAD_TO_QUEUE', { downloads: buildVersesToQueue(passages) })),
-    )
+    checkFreeStorage(passages.length + getState().downloads.queue.length, () => {
+      dispatch(action('ADD_DOWNLOAD_TO_QUEUE', { downloads: buildVersesToQueue(passages) }))
+      onQueued?.()
+    })

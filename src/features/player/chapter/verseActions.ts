@@ -7,7 +7,7 @@ import { getReaderFullChapterId } from '../playerSelectors'
 import { getVerseTiming, type VerseTiming } from './playingVerse'
 
 /** Seconds. A seek may land a little early, which would mark the verse before. */
-const INTO_THE_VERSE = 0.1
+export const INTO_THE_VERSE = 0.1
 
 let requested: { fullChapterId: string; verse: number } | undefined
 

@@ -56,7 +56,8 @@ export async function withCurrentSource(track: PlayerTrack, verses: DownloadedVe
   return url === track.url ? track : buildTrack({ ...track, url })
 }
 
-const span = (first: number, last: number) => (first === last ? `${first}` : `${first}-${last}`)
+const span = (first: number, last: number) =>
+  !last || first === last ? `${first}` : `${first}-${last}`
 
 interface Source {
   playlist: Playlist
@@ -76,7 +77,10 @@ export async function generateTracksArray({ playlist, plan, verses, isConnected 
       return buildTrack({
         ...item,
         url: (await checkVerseFileExistence(item, verses)) ?? getStream(item),
-        title: item.fullChapter ? chapters : `${chapters}:${span(item.verseStart, item.verseEnd)}`,
+        title:
+          item.fullChapter || !item.verseStart
+            ? chapters
+            : `${chapters}:${span(item.verseStart, item.verseEnd)}`,
         album,
         artist: bibleVname || bibleName || item.bibleId,
         // Tracks are persisted, and a whole plan can be hundreds of kilobytes.

@@ -88,15 +88,8 @@ export const membershipTable = createReducer<PlaylistsState>({
     if (error.code === 404) for (const list of [USER, FEATURED]) remove(list, [playlistId])
   },
 
-  PLAYLIST_CREATE_START({ USER }) {
-    USER.state.creating = true
-  },
   PLAYLIST_CREATE_SUCCESS({ USER }, { playlist, temporaryItems }) {
-    USER.state.creating = false
     addIfNew(USER, { ...mergePlaylist(playlist), temporaryItems })
-  },
-  PLAYLIST_CREATE_FAILED({ USER }) {
-    USER.state.creating = false
   },
 
   PLAYLIST_DELETE_START: setDeleting(true),

@@ -3,7 +3,7 @@ import { shallowEqual } from 'react-redux'
 
 import { Icon } from '@/components/Icon'
 import { IconButton } from '@/components/IconButton'
-import { ProgressRing } from '@/components/rows/ProgressRing'
+import { DownloadRing } from '@/components/rows/DownloadRing'
 import type { CollectionPlaylist } from '@/core/records/collection'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { downloadPlaylist } from '@/features/downloads/requests/downloadRequests'
@@ -11,7 +11,6 @@ import { getUserPlaylist } from '@/features/playlists/playlistSelectors'
 import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
-import { layout } from '@/theme/layout'
 import { useColors } from '@/theme/ThemeProvider'
 
 interface Props {
@@ -40,21 +39,7 @@ export function DownloadControl({ item, bibleCanBeDownloaded }: Props) {
     )
   }
   if (downloading) {
-    const percentage = Math.round(100 * downloadProgress)
-    return (
-      <View
-        accessible
-        role="progressbar"
-        aria-label={translateText('downloading')}
-        aria-valuenow={percentage}
-      >
-        <ProgressRing
-          percentage={percentage}
-          size={layout.HEADER_ICON_SIZE}
-          color={colors.greenBrand}
-        />
-      </View>
-    )
+    return <DownloadRing share={downloadProgress} label={translateText('downloading')} />
   }
   return (
     // Not `disabled`: the press is reported either way, and must not fall through to the row.

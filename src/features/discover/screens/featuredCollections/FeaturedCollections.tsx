@@ -26,12 +26,10 @@ export function FeaturedCollections({
   const { myBibleId } = useGetMyBible()
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, myBibleId))
 
-  function openPlaylist({ playlistId, name, itemCount }: CollectionPlaylist) {
+  function openPlaylist({ playlistId, name }: CollectionPlaylist) {
     navigation.navigate(Routes.DISCOVER_PLAYLIST_DETAILS, {
       playlistId: String(playlistId),
-      hasPlaylistItems: itemCount > 0,
       title: name,
-      isCollection: true,
     })
   }
 

@@ -10,7 +10,6 @@ import {
 } from '@/features/annotations/highlights/highlightColors'
 import { useAnnotationPages } from '@/features/annotations/useAnnotationPages'
 import { translateText } from '@/i18n/translate'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 
 import { AnnotationList } from '../../AnnotationList'
 import { useOpenAnnotation } from '../../useOpenAnnotation'
@@ -40,12 +39,7 @@ export function Highlights({ navigation }: ScreenProps<'HIGHLIGHTS_INDEX'>) {
   )
 
   const title = translateText('myHighlights')
-  const { isConnected } = useHasConnection()
-  const canPlay = isConnected && !pages.isLoading && highlights.length > 0
-  useLayoutEffect(() => {
-    const playButton = () => <PlayHighlightsButton highlights={highlights} color={color} />
-    navigation.setOptions({ title, headerRight: canPlay ? playButton : undefined })
-  }, [navigation, title, canPlay, highlights, color])
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
 
   function onSelectColor(chosen: string) {
     setColor(chosen)
@@ -65,6 +59,9 @@ export function Highlights({ navigation }: ScreenProps<'HIGHLIGHTS_INDEX'>) {
       onItemPressed={(row) => open(row, row.verseStart)}
       isFiltered={searchText !== '' || wasColorChosen}
       filterText={filterText}
+      renderControl={(hiddenIds) =>
+        !pages.isLoading && <PlayHighlightsButton {...{ highlights, hiddenIds, color }} />
+      }
       filters={
         <>
           <HighlightColorsFilter selectedColor={color} onColorPressed={onSelectColor} />

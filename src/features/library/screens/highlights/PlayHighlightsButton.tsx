@@ -1,15 +1,17 @@
+import { useNavigation } from '@react-navigation/native'
+import { useLayoutEffect } from 'react'
+
 import { FileSetTypes } from '@/core/appTypes'
-import type { WireHighlight } from '@/core/records/annotation'
+import type { AnnotationId, WireHighlight } from '@/core/records/annotation'
 import type { CandidateItem } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'
 import { PlayAsPlaylistButton } from '@/features/playlists/PlayAsPlaylistButton'
 import { translateText } from '@/i18n/translate'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { colorNames } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 
-type Highlight = Omit<WireHighlight, 'id'>
-
-function toCandidate(highlight: Highlight): CandidateItem {
+function toCandidate(highlight: WireHighlight): CandidateItem {
   const { bibleId, bookId, chapter, verseStart, verseEnd, audioFilesets } = highlight
   const stream = audioFilesets?.find(({ setTypeCode }) => setTypeCode === FileSetTypes.AUDIO_STREAM)
   return {
@@ -24,24 +26,42 @@ function toCandidate(highlight: Highlight): CandidateItem {
   }
 }
 
-/** Plays the highlights of the chosen colour, or all of them. */
-export function PlayHighlightsButton(props: { highlights: Highlight[]; color: string }) {
-  function getDraft() {
-    const title = translateText('highlights')
-    const chosen = colorNames.find(({ color }) => color === props.color)
-    return {
-      name: chosen ? `${title}: ${translateText(chosen.name)}` : title,
-      candidates: props.highlights.map(toCandidate),
-    }
+function getDraft(highlights: WireHighlight[], chosenColor: string) {
+  const title = translateText('highlights')
+  const chosen = colorNames.find(({ color }) => color === chosenColor)
+  return {
+    name: chosen ? `${title}: ${translateText(chosen.name)}` : title,
+    candidates: highlights.map(toCandidate),
   }
+}
 
-  return (
-    <PlayAsPlaylistButton
-      testID="play-highlights"
-      analyticsName="highlightPlaylistCreate"
-      getDraft={getDraft}
-      detailRoute={Routes.PLAYLIST_DETAILS}
-      style={{ marginEnd: s(16) }}
-    />
-  )
+interface Props {
+  highlights: WireHighlight[]
+  hiddenIds: ReadonlySet<AnnotationId>
+  color: string
+}
+
+/** The header's button that plays the highlights of the chosen colour, or all of them. */
+export function PlayHighlightsButton({ highlights, hiddenIds, color }: Props) {
+  const navigation = useNavigation()
+  const { isConnected } = useHasConnection()
+
+  useLayoutEffect(() => {
+    const shown = highlights.filter(({ id }) => !hiddenIds.has(id))
+    if (!isConnected || shown.length === 0) return
+    navigation.setOptions({
+      headerRight: () => (
+        <PlayAsPlaylistButton
+          testID="play-highlights"
+          analyticsName="highlightPlaylistCreate"
+          getDraft={() => getDraft(shown, color)}
+          detailRoute={Routes.PLAYLIST_DETAILS}
+          style={{ marginEnd: s(16) }}
+        />
+      ),
+    })
+    return () => navigation.setOptions({ headerRight: undefined })
+  }, [navigation, isConnected, highlights, hiddenIds, color])
+
+  return null
 }

@@ -9,7 +9,6 @@ import type { PlaylistItem } from '@/core/records/playlist'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
 import { useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { audioPlayer } from '@/features/player/audioPlayer'
-import { useNavigateToVerse } from '@/features/player/navigation/useNavigateToVerse'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { getVersePadding, useVerseAppearance } from '@/features/reader/text/useVerseAppearance'
 import { Verse } from '@/features/reader/text/Verse'
@@ -25,6 +24,9 @@ interface Props {
   item: PlaylistItem
   /** Its text is on its way. */
   isLoading: boolean
+  /** The number of the verse that was pressed last, if it is one of this passage. */
+  pressedVerse: number | undefined
+  onVersePress: (item: PlaylistItem, verse: number) => void
   /** Another verse is heard, which begins `y` below the top of the passage. */
   onVerseChange: (itemId: string, y: number) => void
   onDownloadPress: (item: PlaylistItem) => void
@@ -44,18 +46,15 @@ function usePassagePlayback(item: PlaylistItem) {
   }
 }
 
-export const Passage = memo(function Passage({ item, isLoading, onVerseChange, ...on }: Props) {
-  const { id, bookId, chapterStart: chapter, verseText, metadata } = item
+export const Passage = memo(function Passage(props: Props) {
+  const { item, isLoading, pressedVerse, onVersePress, onVerseChange, ...on } = props
+  const { id, bookId, verseText, metadata } = item
   const bibleId = item.bibleId || metadata.bibleId
   const styles = useStyles()
   const appearance = useVerseAppearance(useGetIsBibleRTL(bibleId))
   const { theme, oneVersePerLine } = appearance
   const { isPlaying, playingIndex } = usePassagePlayback(item)
-  const navigateToVerse = useNavigateToVerse()
-  const onPress = useCallback(
-    (verse: number) => navigateToVerse({ bibleId, bookId, chapter, verse }),
-    [navigateToVerse, bibleId, bookId, chapter],
-  )
+  const onPress = useCallback((verse: number) => onVersePress(item, verse), [onVersePress, item])
 
   const passageRef = useRef<View>(null)
   const anchorRef = useRef<View>(null)
@@ -67,13 +66,13 @@ export const Passage = memo(function Passage({ item, isLoading, onVerseChange, .
 
   function renderVerses(texts: string[]) {
     const views = texts.map((text, index) => {
+      const number = (item.verseStart || 1) + index
       const view = (
         <Verse
           key={index}
-          {...{ text, appearance, onPress }}
-          number={(item.verseStart || 1) + index}
+          {...{ text, number, appearance, onPress }}
           isCurrentPlayingVerse={index === playingIndex}
-          isSelected={false}
+          isSelected={number === pressedVerse}
           hasBookmark={false}
           hasNote={false}
           onLongPress={doNothing}

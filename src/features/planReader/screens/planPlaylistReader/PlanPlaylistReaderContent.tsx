@@ -17,6 +17,7 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
+import { openPassageVerse } from './openPassageVerse'
 import { Passage } from './Passage'
 import { usePassageScrolling } from './usePassageScrolling'
 
@@ -44,9 +45,15 @@ export function PlanPlaylistReaderContent(props: Props) {
   const [isSnackbarVisible, setIsSnackbarVisible] = useState(false)
 
   const onDownloadPress = useCallback(
-    (item: PlaylistItem) => {
-      void dispatch(downloadVerses([item]))
-      setIsSnackbarVisible(true)
+    (item: PlaylistItem) => void dispatch(downloadVerses([item], () => setIsSnackbarVisible(true))),
+    [dispatch],
+  )
+
+  const [pressed, setPressed] = useState<{ itemId: string; verse: number }>()
+  const onVersePress = useCallback(
+    (item: PlaylistItem, verse: number) => {
+      setPressed({ itemId: item.id, verse })
+      dispatch(openPassageVerse(item, verse))
     },
     [dispatch],
   )
@@ -71,7 +78,8 @@ export function PlanPlaylistReaderContent(props: Props) {
         keyExtractor={getKey}
         renderItem={({ item }) => (
           <Passage
-            {...{ item, isLoading, onVerseChange, onDownloadPress }}
+            {...{ item, isLoading, onVersePress, onVerseChange, onDownloadPress }}
+            pressedVerse={pressed?.itemId === item.id ? pressed.verse : undefined}
             onVerifiedIconPress={handleShowTooltip}
           />
         )}

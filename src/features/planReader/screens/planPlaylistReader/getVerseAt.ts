@@ -11,3 +11,10 @@ export function getVerseAt({ itemTimestamps, fullChapter }: Timed, position: num
   const first = starts[0]?.[1] ?? 0
   return starts.findLastIndex(([, start]) => start - first < position)
 }
+
+/** The second of the item's track at which the verse of that number begins. */
+export function getVerseStart({ itemTimestamps, fullChapter }: Timed, verse: number) {
+  const start = itemTimestamps?.[verse]
+  if (start === undefined || fullChapter) return start
+  return start - (Object.values(itemTimestamps ?? {})[0] ?? 0)
+}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { List } from '@/components/list/List'
+import { useGradualRows } from '@/components/list/useGradualRows'
 import { getMappedPlaylistItems } from '@/components/rows/playlistItemRows'
 import { TextTooltip } from '@/components/TextTooltip'
 import type { Playlist } from '@/core/records/playlist'
@@ -45,10 +46,11 @@ export function PlaylistDetailContent({ playlist, ...controls }: Props) {
       }),
     [items, temporaryItems, isConnected, currentItemId],
   )
-  const data = useMemo(() => [{ data: rows }], [rows])
+  const shown = useGradualRows(rows)
+  const data = useMemo(() => [{ data: shown }], [shown])
 
   const { listRef, onDrag } = useFollowPlayingRow(
-    isPlaying ? rows.findIndex(({ isSelected }) => isSelected) : -1,
+    isPlaying ? shown.findIndex(({ isSelected }) => isSelected) : -1,
   )
 
   function onScrollBegin() {

@@ -4,7 +4,7 @@ import { shallowEqual } from 'react-redux'
 import { Button } from '@/components/Button'
 import { IconButton } from '@/components/IconButton'
 import { reportFailure } from '@/components/reportFailure'
-import { ProgressRing } from '@/components/rows/ProgressRing'
+import { DownloadRing } from '@/components/rows/DownloadRing'
 import { ButtonTypes } from '@/core/appTypes'
 import type { Playlist } from '@/core/records/playlist'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
@@ -36,7 +36,6 @@ export function PlaylistDetailControls(props: Props) {
     (state) => getPassagesDownload(state, playlist.items),
     shallowEqual,
   )
-  const percentage = Math.round(100 * downloadProgress)
 
   return (
     <View style={styles.controls} testID="buttonContainer">
@@ -55,18 +54,7 @@ export function PlaylistDetailControls(props: Props) {
         )}
       </View>
       {downloading && (
-        <View
-          accessible
-          role="progressbar"
-          aria-label={translateText('downloadingPlaylist')}
-          aria-valuenow={percentage}
-        >
-          <ProgressRing
-            percentage={percentage}
-            size={layout.HEADER_ICON_SIZE}
-            color={colors.greenBrand}
-          />
-        </View>
+        <DownloadRing share={downloadProgress} label={translateText('downloadingPlaylist')} />
       )}
       <IconButton
         testID="playlist-play"
