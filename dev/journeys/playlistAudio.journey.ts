@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { deleteRow } from './support/listSteps'
 import { chooseFromMenu } from './support/planSteps'
 import { dismissError, openPlaylist, openShared, row } from './support/playlistSteps'
 import { john3, openReader, verse } from './support/readerSteps'
@@ -68,6 +69,17 @@ test('listening is reported for each passage, also when a link ends it', async (
     ])
 })
 
+test('a missing text is downloaded from the reader', async ({ page, services }) => {
+  await signIn(page)
+  await services.addRule({ path: '*/playlists/601', drop: true, times: 0 })
+  await openPlaylist(page, 'alpha of love')
+  await page.getByTestId('playlist-play').click()
+  await reader(page).getByTestId('verse-title-download').click()
+  await expect(page.getByTestId('playlist-detail-snackbar')).toBeVisible()
+  await expect(reader(page).getByText('For God so loved')).toBeVisible()
+  await expect(reader(page).getByTestId('verse-title-download')).toBeHidden()
+})
+
 test('a passage far down a long playlist opens in view', async ({ page, services }) => {
   await openShared(page, services, 750)
   await row(page, 'John 1:1').hover()
@@ -95,12 +107,15 @@ test('search results play as a playlist', async ({ page, services }) => {
   await expect(playingVerse(page)).toContainText(/loved/i)
 })
 
-test('highlights play as a playlist', async ({ page }) => {
+test('highlights play as a playlist, without one that was just removed', async ({ page }) => {
   await signIn(page)
   await openTab(page, 'library')
   await page.getByTestId('library-highlights').click()
+  await deleteRow(page, /^John 3:16/)
   await page.getByTestId('play-highlights').click()
   await expectScreen(page, 'Highlights')
+  await expect(row(page, 'John 3:30')).toBeVisible()
+  await expect(row(page, 'John 3:16')).toBeHidden()
   await page.getByTestId('playlist-play').click()
   await expectSound(page, '')
   await expect(playingVerse(page)).toBeVisible()
@@ -124,6 +139,12 @@ test('a downloaded playlist is read and heard offline', async ({ page, services,
   await row(page, 'Luke 22').click()
   await expectSound(page, 'blob:')
   await expect(playingVerse(page)).toContainText('¹⁹')
+
+  // Its chapter is not on the device, so the passage itself goes on from a pressed verse.
+  await reader(page).getByTestId('play-button').click()
+  await reader(page).getByText(/^²⁰/).first().click()
+  await reader(page).getByTestId('play-button').click()
+  await expect(playingVerse(page)).toContainText('²⁰')
 })
 
 test('offline, a playlist of which nothing is on the device says so', async ({ page, device }) => {

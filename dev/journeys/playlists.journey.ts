@@ -91,6 +91,34 @@ test('its author edits a shared playlist; failed changes are taken back', async 
   })
 })
 
+test('a finger drags a passage past the screen of a long playlist', async ({ page, services }) => {
+  await signIn(page, 'ben')
+  await openShared(page, services, 750)
+  await chooseFromMenu(page, 'Edit')
+  await expectScreen(page, 'Edit Playlist')
+  await expect(page.getByTestId('reorderable')).not.toHaveAttribute('aria-busy', 'true')
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 280, y }] : [] })
+
+  const start = ((await passage(page, 'John 1:1,').boundingBox())?.y ?? 0) + 30
+  await touch('touchStart', start)
+  await expect(page.getByTestId('lifted-row')).toContainText('John 1:1')
+  for (let y = start; y < 840; y += 50) await touch('touchMove', y)
+  await page.waitForFunction(
+    () => (document.querySelector('[data-testid=edit-playlist-list]')?.scrollTop ?? 0) > 3000,
+  )
+  await touch('touchMove', 400)
+  const saved = page.waitForResponse((response) => response.request().method() === 'PUT')
+  await touch('touchEnd')
+
+  const { items } = (await (await saved).json()) as { items: { id: number }[] }
+  const ids = items.map(({ id }) => id)
+  expect(ids).toHaveLength(200)
+  expect(ids.indexOf(Math.min(...ids))).toBeGreaterThan(30)
+  await expect(passage(page, 'John 1:1,')).toBeInViewport()
+})
+
 test('undo takes back the last deletion; the others are sent, also from offline', async ({
   page,
   services,

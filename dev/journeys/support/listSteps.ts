@@ -1,26 +1,41 @@
 import { expect, type Locator, type Page } from '@playwright/test'
 
+const STEPS = 10
+
 const button = (page: Page, name: RegExp) => page.getByRole('button', { name })
+
+/** A reorderable list takes no gesture while it is loaded or its last change is saved. */
+const waitUntilUnlocked = (page: Page) =>
+  expect(
+    page.locator('[data-testid=reorderable][aria-busy=true]').filter({ visible: true }),
+  ).toHaveCount(0)
 
 export async function drag(page: Page, name: RegExp | Locator, by: { x: number; y: number }) {
   const row = name instanceof RegExp ? button(page, name) : name
   await row.hover()
-  const box = await row.boundingBox()
-  const [x, y] = [300, (box?.y ?? 0) + 30]
-  await page.mouse.move(x, y)
-  await page.mouse.down()
-  await page.mouse.move(x + by.x, y + by.y, { steps: 10 })
-  await page.mouse.up()
+  await waitUntilUnlocked(page)
+  const top = (await row.boundingBox())?.y ?? 0
+  const session = await page.context().newCDPSession(page)
+  const send = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', step: number) =>
+    session.send('Input.dispatchMouseEvent', {
+      type,
+      x: 300 + (by.x * step) / STEPS,
+      y: top + 30 + (by.y * step) / STEPS,
+      button: 'left',
+      buttons: type === 'mouseReleased' ? 0 : 1,
+      clickCount: 1,
+    })
+
+  // Sent together: on a busy machine the wait between the two would make it a long press.
+  await Promise.all([send('mousePressed', 0), send('mouseMoved', 1)])
+  for (let step = 2; step <= STEPS; step++) await send('mouseMoved', step)
+  await send('mouseReleased', STEPS)
+  await session.detach()
 }
 
 export async function deleteRow(page: Page, name: RegExp | Locator) {
-  const action = page.getByTestId('swipe-action-delete')
-  // A list takes no swipe while its last change is being saved.
-  await expect(async () => {
-    await drag(page, name, { x: -150, y: 0 })
-    await expect(action).toBeVisible({ timeout: 3000 })
-  }).toPass()
-  await action.click()
+  await drag(page, name, { x: -150, y: 0 })
+  await page.getByTestId('swipe-action-delete').click()
 }
 
 export async function scrollTo(page: Page, name: RegExp) {
@@ -35,12 +50,12 @@ export async function scrollTo(page: Page, name: RegExp) {
 export async function moveRow(page: Page, name: RegExp | Locator, by: number) {
   const row = name instanceof RegExp ? button(page, name) : name
   await row.hover()
+  await waitUntilUnlocked(page)
   const box = await row.boundingBox()
   const y = (box?.y ?? 0) + 20
   await page.mouse.move(200, y)
   await page.mouse.down()
-  // The length of the press is the gesture itself.
-  await page.waitForTimeout(600)
+  await expect(page.getByTestId('lifted-row')).toBeVisible()
   await page.mouse.move(200, y + by, { steps: 20 })
   await page.mouse.up()
 }

@@ -17,6 +17,8 @@ export const john3: Place = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
 /** Starts the app by a link to the place, and waits until the reader has slid in. */
 export async function openReader(page: Page, services: Switches, place: Place) {
   await page.goto(await makeLink(services, 'chapter', place))
+  // A first start also loads the app and chooses a Bible, which outlasts an assertion's time.
+  await page.getByTestId('chapter-detail').waitFor({ state: 'attached', timeout: 40_000 })
   await expect(page.getByTestId('chapter-detail')).toBeInViewport({ ratio: 0.999 })
   await waitForSlide(page)
 }

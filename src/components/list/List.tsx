@@ -23,7 +23,7 @@ export interface ListHandle {
 
 type ScrollOptions = Pick<
   FlashListProps<unknown>,
-  'contentContainerStyle' | 'style' | 'onScroll' | 'onScrollBeginDrag' | 'testID'
+  'contentContainerStyle' | 'drawDistance' | 'style' | 'onScroll' | 'onScrollBeginDrag' | 'testID'
 >
 
 interface Props<Row extends ListRow> extends RowOptions<Row>, PagingOptions, ScrollOptions {

@@ -12,8 +12,8 @@ import { ListCell } from './ListCell'
 /** Left on, it keeps the list far down after a filter has been cleared. */
 const FREE_POSITION = { disabled: true }
 
-/** The phones' default. The browser's is twice that, which doubles the rows that a list mounts. */
-const DRAW_DISTANCE = 250
+/** For a list of costly rows. It is the phones' default; the browser's is twice as far. */
+export const SHORT_DRAW_DISTANCE = 250
 
 export interface PagingOptions {
   /** Enables pull-to-refresh. */
@@ -41,7 +41,6 @@ export function PerformantList<Item>(props: Props<Item>) {
     <FlashList
       CellRendererComponent={ListCell}
       maintainVisibleContentPosition={FREE_POSITION}
-      drawDistance={DRAW_DISTANCE}
       keyboardShouldPersistTaps="handled"
       onEndReached={onLoadMore}
       onEndReachedThreshold={0.5}

@@ -9,7 +9,7 @@ import { ListItem } from '../rows/ListItem'
 import type { ListRow } from '../rows/ListRow'
 import { DraggableRow } from './DraggableRow'
 import { getRowEntries, getRowText, type RowEntry } from './listEntries'
-import { PerformantList } from './PerformantList'
+import { PerformantList, SHORT_DRAW_DISTANCE } from './PerformantList'
 import { useGradualRows } from './useGradualRows'
 import { useRowDrag } from './useRowDrag'
 import { useRowRenderer, type RowOptions } from './useRowRenderer'
@@ -49,11 +49,12 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
   const position = useAnimatedStyle(() => ({ transform: [{ translateY: top.get() }] }))
 
   return (
-    <View style={styles.root}>
+    <View style={styles.root} aria-busy={isLocked} testID="reorderable">
       <PerformantList
         testID={testID}
         ref={list}
         data={shown}
+        drawDistance={SHORT_DRAW_DISTANCE}
         keyExtractor={getKey}
         renderItem={({ item }) => (
           <DraggableRow rowKey={item.key} index={item.index} {...{ drag, handlers, isLocked }}>

@@ -2,7 +2,7 @@ import { useCallback, useRef, useState } from 'react'
 import { View } from 'react-native'
 
 import { AlertBox } from '@/components/AlertBox'
-import { PerformantList } from '@/components/list/PerformantList'
+import { PerformantList, SHORT_DRAW_DISTANCE } from '@/components/list/PerformantList'
 import { Snackbar } from '@/components/Snackbar'
 import { Text } from '@/components/Text'
 import { TextTooltip } from '@/components/TextTooltip'
@@ -75,6 +75,7 @@ export function PlanPlaylistReaderContent(props: Props) {
         testID="passages"
         ref={listRef}
         data={items}
+        drawDistance={SHORT_DRAW_DISTANCE}
         keyExtractor={getKey}
         renderItem={({ item }) => (
           <Passage

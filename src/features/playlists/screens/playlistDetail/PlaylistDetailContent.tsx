@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { List } from '@/components/list/List'
+import { SHORT_DRAW_DISTANCE } from '@/components/list/PerformantList'
 import { useGradualRows } from '@/components/list/useGradualRows'
 import { getMappedPlaylistItems } from '@/components/rows/playlistItemRows'
 import { TextTooltip } from '@/components/TextTooltip'
@@ -65,6 +66,7 @@ export function PlaylistDetailContent({ playlist, ...controls }: Props) {
         testID="playlist-items-list"
         listRef={listRef}
         data={data}
+        drawDistance={SHORT_DRAW_DISTANCE}
         hasSections={false}
         onItemPressed={onItemPress}
         onVerifiedIconPress={handleShowTooltip}
