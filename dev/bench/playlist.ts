@@ -33,7 +33,8 @@ async function longestFrame(page: Page, step: () => Promise<unknown>) {
 
 /** Each step's longest frame with Ben's "Two Hundred". Roles are not queried: that takes frames. */
 export async function measure(page: Page) {
-  const firstIn = (list: string, row = 'list-item') => page.getByTestId(list).getByTestId(row).first()
+  const firstIn = (list: string, row = 'list-item') =>
+    page.getByTestId(list).getByTestId(row).first()
   const open = (target: ReturnType<Page['locator']>) => longestFrame(page, () => target.click())
   const fling = (row: ReturnType<Page['locator']>) => row.evaluate(scrollToEnd, STEP_PER_FRAME)
 

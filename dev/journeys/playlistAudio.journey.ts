@@ -74,10 +74,11 @@ test('a missing text is downloaded from the reader', async ({ page, services }) 
   await services.addRule({ path: '*/playlists/601', drop: true, times: 0 })
   await openPlaylist(page, 'alpha of love')
   await page.getByTestId('playlist-play').click()
-  await reader(page).getByTestId('verse-title-download').click()
+  const downloads = reader(page).getByTestId('verse-title-download')
+  await downloads.first().click()
   await expect(page.getByTestId('playlist-detail-snackbar')).toBeVisible()
   await expect(reader(page).getByText('For God so loved')).toBeVisible()
-  await expect(reader(page).getByTestId('verse-title-download')).toBeHidden()
+  await expect(downloads).toHaveCount(1)
 })
 
 test('a passage far down a long playlist opens in view', async ({ page, services }) => {

@@ -15,6 +15,7 @@ export async function drag(page: Page, name: RegExp | Locator, by: { x: number; 
   await row.hover()
   await waitUntilUnlocked(page)
   const top = (await row.boundingBox())?.y ?? 0
+  // Never detached, since that would end the page's emulated loss of the connection.
   const session = await page.context().newCDPSession(page)
   const send = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', step: number) =>
     session.send('Input.dispatchMouseEvent', {
@@ -30,7 +31,6 @@ export async function drag(page: Page, name: RegExp | Locator, by: { x: number; 
   await Promise.all([send('mousePressed', 0), send('mouseMoved', 1)])
   for (let step = 2; step <= STEPS; step++) await send('mouseMoved', step)
   await send('mouseReleased', STEPS)
-  await session.detach()
 }
 
 export async function deleteRow(page: Page, name: RegExp | Locator) {

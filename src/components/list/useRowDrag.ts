@@ -1,5 +1,13 @@
 import type { FlashListRef } from '@shopify/flash-list'
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState, type RefObject } from 'react'
+import {
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type RefObject,
+} from 'react'
 import { clamp, useDerivedValue, useSharedValue } from 'react-native-reanimated'
 
 import { preventClickAfterDrag, preventScrollDuringDrag } from '@/platform/drag/drag'
