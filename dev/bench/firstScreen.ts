@@ -21,18 +21,17 @@ function watchStart(selector: string) {
     const scriptBytes = (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
       .filter(({ name }) => name.endsWith('.js'))
       .reduce((total, { encodedBodySize }) => total + encodedBodySize, 0)
-    requestAnimationFrame(() =>
-      Object.assign(globalThis, { start: { milliseconds: performance.now(), scriptBytes } }),
-    )
+    requestAnimationFrame(() => console.info({ milliseconds: performance.now(), scriptBytes }))
   })
   observer.observe(document, { childList: true, subtree: true })
 }
 
 const startUntil = (selector: string) => async (page: Page) => {
   await page.addInitScript(watchStart, selector)
+  // Waiting inside the page would have it run Playwright's own large script during the start.
+  const report = page.waitForEvent('console', (message) => message.type() === 'info')
   await page.goto('/')
-  const start = await page.waitForFunction('globalThis.start')
-  return (await start.jsonValue()) as Start
+  return (await (await report).args()[0]?.jsonValue()) as Start
 }
 
 let samples: ReturnType<typeof compare<Start>> | undefined

@@ -5,6 +5,7 @@ import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
 import { toFailure } from '@/core/failure'
 import type { VerseTimestamp } from '@/core/records/chapter'
 
+import { attachQueries } from './queryCache'
 import { AssetIds, path } from './urls'
 import type { Parsed } from './schemas'
 import { service } from './service'
@@ -123,6 +124,8 @@ export const rtkHlxApi = createApi({
     }),
   }),
 })
+
+attachQueries(rtkHlxApi)
 
 export const { useGetChapterFilesetQuery, useGetChapterMarkupQuery, useGetChapterTimestampsQuery } =
   rtkHlxApi

@@ -1,7 +1,7 @@
 import { configureStore, type Middleware } from '@reduxjs/toolkit'
 
 import { createApi, type Api } from '@/services/api'
-import { rtkHlxApi } from '@/services/rtkHlxApi'
+import { queryCacheMiddleware } from '@/services/queryCache'
 
 import { queueCatalogue } from './queueCatalogue'
 import { rootReducer } from './rootReducer'
@@ -40,7 +40,7 @@ export function configureAppStore({
         serializableCheck: false,
       }).concat(
         createQueueMiddleware(catalogue, whenRestored),
-        rtkHlxApi.middleware,
+        queryCacheMiddleware,
         ...middleware,
       ),
     // By default query results are batched until the next frame, which never comes while the screen

@@ -25,7 +25,7 @@ import { playerReducer } from '@/features/player/playerSlice'
 import { playlistsReducer } from '@/features/playlists/playlistsSlice'
 import { searchReducer } from '@/features/search/searchSlice'
 import { sessionReducer } from '@/features/session/sessionSlice'
-import { rtkHlxApi } from '@/services/rtkHlxApi'
+import { queryCacheReducer } from '@/services/queryCache'
 
 import { pickSlices } from './pickSlices'
 import type { RootState, SliceName } from './rootState'
@@ -65,7 +65,7 @@ const reducers: ReducersMapObject<RootState> = {
   search: searchReducer,
   session: sessionReducer,
   settings: settingsReducer,
-  rtkHlxApi: rtkHlxApi.reducer,
+  rtkHlxApi: queryCacheReducer,
 }
 
 const keptOnLogOut: SliceName[] = [

@@ -3,7 +3,7 @@ import type { AppThunk } from '@/core/thunkUtils'
 import { log } from '@/core/utils/log'
 import { setBibleDefaults } from '@/features/bible/bibleDefaultsActions'
 import { chat } from '@/platform/chat/chat'
-import { rtkHlxApi } from '@/services/rtkHlxApi'
+import { resetQueries } from '@/services/queryCache'
 import { clearApiToken } from '@/store/shared/apiToken'
 import { deleteBooksJsonStoredFile } from '@/store/shared/jsonCaches'
 import { getDataOwnerId } from '@/store/shared/selectors'
@@ -20,8 +20,7 @@ export const logout = (): AppThunk<Promise<void>> => async (dispatch, getState) 
   dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: getState().audioDownloads.audioQueue }))
   // This also stops playback: the player follows the store, which keeps it out of the first script.
   dispatch(action('LOG_OUT'))
-  // Running requests and their timers live outside the state.
-  dispatch(rtkHlxApi.util.resetApiState())
+  dispatch(resetQueries())
   chat.resetUser()
   await Promise.all([forgetToken(), deleteBooksJsonStoredFile()])
 }

@@ -1,4 +1,3 @@
-import { Asset } from 'expo-asset'
 import { useEffect, useRef } from 'react'
 
 import type { BackgroundFilmProps } from './types'
@@ -18,7 +17,8 @@ export function BackgroundFilm({ source, isPlaying, onFirstFrame }: BackgroundFi
   return (
     <video
       ref={video}
-      src={Asset.fromModule(source).uri}
+      // In a browser an imported video is its URL.
+      src={String(source)}
       loop
       muted
       playsInline
