@@ -25,7 +25,13 @@ const replacements = {
   )]: 'dev/bundler/InteractionManager.js',
 }
 
+const APP_ENTRY = path.join(__dirname, 'src/app/appEntry.ts')
+
 config.resolver.resolveRequest = (context, name, platform) => {
+  // The package's index would bring along all that later screens import from it.
+  if (platform === 'web' && name === 'expo' && context.originModulePath === APP_ENTRY) {
+    return { type: 'sourceFile', filePath: path.join(__dirname, 'dev/bundler/expoEntry.js') }
+  }
   const found = context.resolveRequest(context, name, platform)
   const replacement = platform === 'web' && replacements[found.filePath]
   return replacement ? { ...found, filePath: path.join(__dirname, replacement) } : found

@@ -52,5 +52,5 @@ export async function chapter() {
   )
   const [app, bare] = [median(samples.app), median(samples.bare)]
   const figure = `${(app / bare).toFixed(2)} (${app.toFixed()} ms against ${bare.toFixed()} ms)`
-  printFigure('chapter', figure, 'at most 2', app <= 2 * bare)
+  printFigure('chapter', figure, 'under 1.3', app / bare < 1.3)
 }

@@ -52,7 +52,7 @@ const inKB = (bytes: number) => `${Math.round(bytes / 1000)} KB`
 export async function start() {
   const { app, bare } = await medians('milliseconds')
   const figure = `${(app / bare).toFixed(2)} (${app.toFixed()} ms against ${bare.toFixed()} ms)`
-  printFigure('start', figure, 'under 1.5', app / bare < 1.5)
+  printFigure('start', figure, 'under 1.3', app / bare < 1.3)
 }
 
 export async function bundle() {
@@ -61,8 +61,8 @@ export async function bundle() {
   printFigure(
     'bundle',
     `${(app / bare).toFixed(2)} (${sizes})`,
-    'at most 150 KB above',
-    app - bare <= 150_000,
+    'at most 100 KB above',
+    app - bare <= 100_000,
   )
   console.log(`         most added to the first script, uncompressed: ${await heaviestAdditions()}`)
 }

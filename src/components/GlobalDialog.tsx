@@ -6,7 +6,7 @@ import { Dialog } from './Dialog'
 
 /** Renders the dialog passed to `show` of `core/dialog`. Mounted once, by the root. */
 export function GlobalDialog() {
-  const [options, setOptions] = useState<GlobalDialogOptions>({})
+  const [options, setOptions] = useState<GlobalDialogOptions>()
   const [visible, setIsVisible] = useState(false)
 
   // A layout effect, so that it is ready for the effects of screens mounted along with it.
@@ -22,5 +22,5 @@ export function GlobalDialog() {
     [],
   )
 
-  return <Dialog {...options} visible={visible} setIsVisible={setIsVisible} />
+  return options && <Dialog {...options} visible={visible} setIsVisible={setIsVisible} />
 }

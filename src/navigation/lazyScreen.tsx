@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react'
 
 import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { whenIdle } from '@/core/utils/whenIdle'
 
 import { followLanguage } from './followLanguage'
 import { ScreenLoadFailure } from './ScreenLoadFailure'
@@ -42,17 +43,10 @@ export function lazyScreen<Name extends string, Props extends object>(
   return Object.assign(followLanguage(LazyScreen), { load })
 }
 
-const pause = () =>
-  new Promise((resolve) =>
-    typeof requestIdleCallback === 'function'
-      ? requestIdleCallback(resolve, { timeout: 1000 })
-      : setTimeout(resolve, 100),
-  )
-
 /** Preloads every screen while the app is idle, the given one first. */
 export async function preloadScreens(first: { load: () => Promise<unknown> }) {
   for (const load of [first.load, ...loaders]) {
-    await pause()
+    await whenIdle()
     await load().catch(() => {
       // The screen tries again when it is opened.
     })

@@ -4,6 +4,13 @@ import type { KeyValueStore } from './types'
 
 const values = createStore('tavora', 'values')
 
+// The first screen waits for the database, which can open while the rest of the script still runs.
+if (typeof document !== 'undefined') {
+  void (async () => values('readonly', () => {}))().catch(() => {
+    // The first read tries again, and reports the failure.
+  })
+}
+
 // A page that closes may never finish its writes to the database. So a hidden page first leaves a
 // copy in `localStorage`, which is small but written at once, and the copy counts while it exists.
 const toCopyKey = (key: string) => `unsaved:${key}`

@@ -60,6 +60,7 @@ export const ChapterItem = memo(function ChapterItem(props: Props) {
       onLongPress={onLongPress && ((event) => onLongPress({ chapter, event }))}
       style={({ pressed }) => [
         styles.cell,
+        state && styles.clipped,
         pressed && styles.pressed,
         isDisabled && styles.disabled,
       ]}
@@ -81,10 +82,11 @@ const useStyles = makeStyles((colors) => ({
     flexShrink: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    overflow: 'hidden',
     borderRadius: s(6),
     backgroundColor: colors.blackSecondary,
   },
+  // Only where there may be a fill: a grid of clipped cells is slow to paint.
+  clipped: { overflow: 'hidden' },
   pressed: { opacity: 0.7 },
   // In light mode the number's colour alone hardly differs.
   disabled: { opacity: 0.5 },

@@ -13,6 +13,7 @@ import { useAppDimensions } from '@/theme/useAppDimensions'
 
 const DRAG_START = 8
 const TURN_DISTANCE = 40
+const UNTURNED = { index: 0 }
 
 interface Props {
   pages: { title: TextKey; subtitle: TextKey }[]
@@ -23,13 +24,14 @@ export function Pager({ pages }: Props) {
   const styles = useStyles()
   const { width } = useAppDimensions()
   // A new object for every choice, so that a page also slides back after a short drag.
-  const [current, setCurrent] = useState({ index: 0 })
+  const [current, setCurrent] = useState(UNTURNED)
   const [shift] = useState(() => new Animated.Value(0))
   const forward = isRTL() ? 1 : -1
   const resting = current.index * width * forward
   const last = pages.length - 1
 
   useEffect(() => {
+    if (current === UNTURNED) return
     Animated.timing(shift, { toValue: resting, duration: 250, useNativeDriver: !isWeb }).start()
   }, [shift, resting, current])
 

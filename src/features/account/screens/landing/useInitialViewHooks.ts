@@ -4,6 +4,7 @@ import { AuthTypes } from '@/core/appTypes'
 import { getLastRoute } from '@/core/lastRoute'
 import { enterApp, leaveApp, navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
+import { whenIdle } from '@/core/utils/whenIdle'
 import { setLanguage } from '@/features/session/languageActions'
 import { setUnregisteredUser } from '@/features/session/logoutActions'
 import { checkStoredUser, getIsOnline } from '@/features/session/startUpActions'
@@ -27,8 +28,8 @@ export function useInitialViewHooks() {
 
   useEffect(() => {
     dispatch(updateAppSettingsAction({ canShowMiniPlayer: false }))
-    // By then the store knows whether the language's default Bibles can be fetched.
-    void getIsOnline().then(() => dispatch(setLanguage()))
+    // By then the screen shows, and the store knows whether the default Bibles can be fetched.
+    void Promise.all([whenIdle(), getIsOnline()]).then(() => dispatch(setLanguage()))
   }, [dispatch])
 
   useEffect(() => {

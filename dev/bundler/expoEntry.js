@@ -1,0 +1,3 @@
+import 'expo/src/Expo.fx'
+
+export { default as registerRootComponent } from 'expo/src/launch/registerRootComponent'
