@@ -89,7 +89,7 @@ const useStyles = makeStyles(() => ({
     borderRadius: 5,
   },
   mirrored: { transform: [{ scaleX: -1 }] },
-  invitation: { flex: 1, lineHeight: ms(20), color: colors.shareButtonText },
+  invitation: { flex: 1, minWidth: 0, lineHeight: ms(20), color: colors.shareButtonText },
   shareButton: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -42,7 +42,7 @@ const useStyles = makeStyles((colors) => ({
   tallTitle: { minHeight: vs(80) },
   card: {
     justifyContent: 'center',
-    height: s(140),
+    minHeight: s(140),
     marginHorizontal: layout.SCREEN_MARGIN,
     marginBottom: vs(16),
     borderRadius: 8,
@@ -51,5 +51,11 @@ const useStyles = makeStyles((colors) => ({
   },
   picture: { position: 'absolute', width: '100%', height: '100%' },
   // Lifted into the picture's dark sky, where it is easiest to read.
-  text: { ...fonts.bold, paddingHorizontal: ms(24), paddingBottom: s(28), textAlign: 'center' },
+  text: {
+    ...fonts.bold,
+    paddingHorizontal: ms(24),
+    paddingTop: s(14),
+    paddingBottom: s(46),
+    textAlign: 'center',
+  },
 }))

@@ -79,5 +79,5 @@ const useStyles = makeStyles(() => ({
   row: { flexDirection: 'row' },
   disabledReminder: { opacity: 0.4 },
   cell: { justifyContent: 'center', minHeight: vs(52), paddingHorizontal: layout.SCREEN_MARGIN },
-  label: { flex: 1 },
+  label: { flex: 1, paddingVertical: vs(8), paddingEnd: 0 },
 }))

@@ -9,8 +9,10 @@ import type { VerifiedIconPress } from '@/components/VerifiedIcon'
 import { SearchTypes } from '@/core/appTypes'
 import { CatalogueRows } from '@/features/catalogue/lists/CatalogueRows'
 import { translateText } from '@/i18n/translate'
+import discoverSearch from '@/resources/images/discover_search.png'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
+import { vs } from '@/theme/scale'
 
 import { useCategorySwitch } from './useCategorySwitch'
 import { useFinderCategories, type FinderRow } from './useFinderCategories'
@@ -51,6 +53,16 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
   if (category.rows.length === 0) {
     if (category.isLoading || maySwitch) return null
     if (category.hasFailed) return <LoadFailure onRetry={category.retry} />
+    // The interface language has no Bibles, and nothing was searched for yet.
+    if (appliedText === '') {
+      return (
+        <EmptyList
+          image={discoverSearch}
+          title={translateText('searchByLanguageCountry')}
+          containerStyle={{ paddingTop: vs(48) }}
+        />
+      )
+    }
     return (
       <EmptyList
         hasImage={false}
