@@ -16,6 +16,7 @@ for (const { locale, texts, direction } of [
       await page.goto('/')
       await expect(page.getByTestId('loginButton')).toContainText(texts.logIn, { ignoreCase: true })
       await expect(page.locator('html')).toHaveAttribute('dir', direction)
+      await expect(page.locator('html')).toHaveAttribute('lang', locale.slice(0, 2))
 
       await page.getByTestId('createAccountLaterButton').click()
       await openTab(page, 'account')

@@ -1,5 +1,6 @@
 import { setRTL } from '@/platform/direction/direction'
 import { deviceLocale } from '@/platform/locale/locale'
+import { setPageLanguage } from '@/platform/locale/setPageLanguage'
 
 import { dictionaries } from './dictionaries'
 import { matchLocale } from './matchLocale'
@@ -49,6 +50,7 @@ export async function setI18nConfig(key?: string): Promise<InterfaceLanguage> {
   if (thisSwitch === latestSwitch) {
     activateDictionary(chosen, dictionary)
     setRTL(translationInfo[chosen].isRTL ?? false)
+    setPageLanguage(chosen.replace('_', '-'))
   }
 
   const locale = getLocale()
