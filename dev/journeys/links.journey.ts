@@ -7,6 +7,7 @@ import {
   pressBrowserBack,
   sentEvents,
   tapPushedLink,
+  whenRequestEnds,
 } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -71,9 +72,9 @@ test('sharing shows an error when the link service is unreachable', async ({ pag
 
 test('a bad link ends silently on the landing screen', async ({ page, services }) => {
   const link = await makeLink(services, 'chapter', { ...john3, bibleId: '../../users' })
-  const delivered = page.waitForResponse('**/outside/links/*')
+  const delivered = whenRequestEnds(page, '/outside/links/')
   await page.goto(link)
-  await (await delivered).finished()
+  await delivered
 
   await page.getByTestId('createAccountLaterButton').click()
   await expectScreen(page, 'Discover')

@@ -7,7 +7,15 @@ import { chooseBible } from './support/bibleSteps'
 import { closeApp, ROOT_TREE } from './support/closeApp'
 import type { Device } from './support/device'
 import { john3, openReader, verse } from './support/readerSteps'
-import { makeLink, openTab, sendSignInForm, signIn, signOut, users } from './support/steps'
+import {
+  makeLink,
+  openTab,
+  sendSignInForm,
+  signIn,
+  signOut,
+  users,
+  whenRequestEnds,
+} from './support/steps'
 import { expectSaved, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -94,9 +102,9 @@ test('a queued write outlasts an expired token, and a link waits for the sign-in
   await services.expireTokens(1001)
   await page.goto('/')
   await expectSaved(device, 'expiredUserId')
-  const checked = page.waitForResponse('**/outside/links/*')
+  const checked = whenRequestEnds(page, '/outside/links/')
   await page.goto(await makeLink(services, 'chapter', john3))
-  await (await checked).finished()
+  await checked
 
   await page.getByTestId('loginButton').click()
   await sendSignInForm(page, 'ann')
