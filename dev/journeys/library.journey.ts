@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { deleteRow, drag, scrollTo } from './support/listSteps'
 import { verse } from './support/readerSteps'
-import { enterAsGuest, expectScreen, openTab, signIn } from './support/steps'
+import { enterAsGuest, expectScreen, openTab, signIn, whenRequestEnds } from './support/steps'
 import { expect, test } from './support/test'
 
 const titles = { notes: 'My Notes', bookmarks: 'My Bookmarks', highlights: 'My Highlights' }
@@ -115,7 +115,7 @@ test('a slow deletion stays hidden through a refresh, and a refused one returns'
 
 test('everything is there offline after a restart', async ({ page, device }) => {
   const lastPages = [/notes\?.*page=3/, /bookmarks\?.*page=3/, /highlights\?.*page=2/]
-  const fetched = lastPages.map(async (url) => (await page.waitForResponse(url)).finished())
+  const fetched = lastPages.map((url) => whenRequestEnds(page, url))
   await signIn(page)
   await Promise.all(fetched)
   await openTab(page, 'library')

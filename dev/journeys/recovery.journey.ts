@@ -2,7 +2,7 @@ import { chooseBible, openChapter } from './support/bibleSteps'
 import { closeApp } from './support/closeApp'
 import { john3, openReader, verse } from './support/readerSteps'
 import { editAccount } from './support/accountSteps'
-import { makeLink, openTab, signIn, signOut, users } from './support/steps'
+import { makeLink, openTab, signIn, signOut, users, whenRequestEnds } from './support/steps'
 import { expectSaved, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -20,9 +20,9 @@ for (const change of [
     await openReader(page, services, john3)
     await expectSaved(device, '"bookId":"JHN","chapter":3')
     const link = await makeLink(services, 'chapter', { ...john3, chapter: 4, ...change })
-    const delivered = page.waitForResponse('**/outside/links/*')
+    const delivered = whenRequestEnds(page, '/outside/links/')
     await page.goto(link)
-    await (await delivered).finished()
+    await delivered
     await expect(verse(page, 16)).toContainText('For God so loved the world')
 
     await page.goto('/')

@@ -99,9 +99,9 @@ export async function tapPushedLink(page: Page, services: Switches, deeplink: st
 }
 
 /** Chromium may report a request whose body was read as a stream as aborted, so either end counts. */
-export const whenRequestEnds = (page: Page, urlPart: string) =>
+export const whenRequestEnds = (page: Page, urlPart: string | RegExp) =>
   new Promise<void>((resolve) => {
-    const onEnd = (request: Request) => request.url().includes(urlPart) && resolve()
+    const onEnd = (request: Request) => request.url().match(urlPart) && resolve()
     page.on('requestfinished', onEnd).on('requestfailed', onEnd)
   })
 
