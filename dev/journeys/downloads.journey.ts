@@ -166,21 +166,18 @@ test('each user has their own downloads, and deletes them from the list', async 
   await expect(page.getByRole('button', { name: 'Download Jude' })).toBeEnabled()
 })
 
-test('a download that another tab has held back goes on', async ({
-  page,
-  context,
-  device,
-  services,
-}) => {
+test('a download that another tab has held back goes on', async ({ page, context, device }) => {
   test.slow()
   await enterAsGuest(page)
-  await services.addRule({ path: '/hlx/api/download/*/JUD', delay_ms: 60_000, times: 0 })
+  // Held in the browser: a request left waiting at the service would block the next for that URL.
+  let isHeld = true
+  await page.route(/\/download\/\w+\/JUD\?/, (route) => isHeld || route.continue())
   await requestBook(page, 'Jude')
   await expectSaved(device, '"type":"book"')
   const other = await context.newPage()
   await other.goto('/')
   await expect(other.getByText('were interrupted')).toBeVisible(SLOW)
-  await services.clearRules()
+  isHeld = false
 
   await page.keyboard.press('Shift')
   await expect(other.getByText('were interrupted')).toBeHidden(SLOW)
