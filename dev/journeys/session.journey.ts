@@ -10,6 +10,7 @@ import {
   sendSignInForm,
   signIn,
   signOut,
+  whenRequestEnds,
 } from './support/steps'
 import { expectSaved, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
@@ -146,9 +147,9 @@ test('with the service down the choices show, and the next start finds the user 
 
   await services.setOffline(false)
   await services.addRule({ path: '/society/*', status: 500, times: 100 })
-  const failedDefaults = page.waitForResponse('**/bibles/defaults/**')
+  const failedDefaults = whenRequestEnds(page, '/bibles/defaults/')
   await page.reload()
-  await (await failedDefaults).finished()
+  await failedDefaults
   // A dialog would be in the way of this press.
   await page.getByTestId('loginButton').click()
   await expectScreen(page, 'Sign in')
