@@ -3,6 +3,7 @@ import { ResponseFormatTypes } from '@/core/appTypes'
 import { camelizeKeys } from '@/core/utils/keyCase'
 import { device } from '@/platform/device/device'
 import { fetchText } from '@/platform/http/fetchText'
+import { yieldToFrames } from '@/platform/http/yieldToFrames'
 
 import { AssetIds, queryText, type Query } from './urls'
 import { handleApiError } from './handleApiError'
@@ -26,6 +27,9 @@ export type ServiceOptions<Name extends SchemaName = SchemaName> = {
   usePath?: boolean
   useParams?: boolean
 }
+
+/** Parsing a response this long takes most of a frame, and a download brings a dozen at once. */
+const LONG_RESPONSE = 100_000
 
 function buildUrl(options: ServiceOptions) {
   const { baseUrl = config.platformUrl, path = '', usePath = true, useParams = true } = options
@@ -66,6 +70,7 @@ export async function service<Name extends SchemaName = 'unread'>(options: Servi
   const { parseResponse } = await import('./schemas')
   const { status, text } = await send(options)
   if (status >= 400) handleApiError(status, parseJson(text), suppressDialog)
+  if (text.length > LONG_RESPONSE) await yieldToFrames()
   const body = headers?.format === ResponseFormatTypes.TEXT ? text : parseJson(text)
   return parseResponse(schema, camelCase ? camelizeKeys(body) : body) as Parsed<Name>
 }
