@@ -5,20 +5,28 @@ import { log } from '@/core/utils/log'
 import { getIsConnected, getUser } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
+/** A copy that is only refreshed can wait: its hundred pages would slow the first screen down. */
+const REFRESH_DELAY = 3000
+
 function useOfflineCopy(kind: AnnotationKind) {
   const dispatch = useAppDispatch()
   const apiToken = useAppSelector((state) => getUser(state).apiToken)
   const isDue = useAppSelector(
     (state) => getIsConnected(state) && !state.annotationSync.freshCopies[kind],
   )
+  const hasCopy = useAppSelector((state) => state[kind].hasWholeCopy)
 
   useEffect(() => {
     if (!apiToken || !isDue) return
-    import('@/features/annotations/offlineCopies').then(
-      ({ loadOfflineCopy }) => dispatch(loadOfflineCopy(kind)),
-      (error: unknown) => log('Offline copies not loaded', error),
-    )
-  }, [dispatch, kind, apiToken, isDue])
+    function load() {
+      import('@/features/annotations/offlineCopies').then(
+        ({ loadOfflineCopy }) => dispatch(loadOfflineCopy(kind)),
+        (error: unknown) => log('Offline copies not loaded', error),
+      )
+    }
+    const timer = setTimeout(load, hasCopy ? REFRESH_DELAY : 0)
+    return () => clearTimeout(timer)
+  }, [dispatch, kind, apiToken, isDue, hasCopy])
 }
 
 /** Fetches all the user's annotations once for each start and sign-in, for use offline. */

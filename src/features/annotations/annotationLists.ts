@@ -1,3 +1,5 @@
+import { current } from '@reduxjs/toolkit'
+
 import type { EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
 import { failLoad, startLoad, type ItemState } from '@/core/loadState'
@@ -47,14 +49,16 @@ export function updateInCopy(copy: WireAnnotation[], record: WireAnnotation) {
  * Records whose create is still queued stay.
  */
 export function replaceInCopy<Entry extends WireAnnotation>(
-  copy: Entry[],
+  draft: Entry[],
   records: Entry[],
   place?: ChapterPlace,
 ) {
+  // Searching the draft would create a proxy for each of the user's annotations.
+  const copy = current<WireAnnotation[]>(draft) as Entry[]
   const isReplaced = (entry: Entry) =>
     !checkTempId(entry.id) && (!place || isInChapter(entry, place))
   const stored = records.filter(({ id }) => !checkTempId(id))
   // An unchanged copy need not be saved again with every chapter that is opened.
-  if (isEqual(copy.filter(isReplaced), stored)) return copy
+  if (isEqual(copy.filter(isReplaced), stored)) return draft
   return [...copy.filter((entry) => !isReplaced(entry)), ...stored]
 }
