@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test'
-import { compressToUTF16 } from 'lz-string'
 import type { QueuedAction } from '@/store/shared/queuedAction'
 import type { Switches } from '@dev/testing/switches'
 import { editAccount } from './support/accountSteps'
@@ -32,7 +31,7 @@ async function leaveWritesWaiting(page: Page, device: Device, services: Switches
   await signIn(page, 'ann')
   await expectSaved(device, users.ann.email)
   const tree = await closeApp(page, device)
-  tree.queue = compressToUTF16(JSON.stringify({ actions: waiting }))
+  tree.queue = { actions: waiting }
   await device.writeStored(ROOT_TREE, JSON.stringify(tree))
   await services.clearRequests()
 }

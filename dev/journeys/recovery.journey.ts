@@ -3,7 +3,7 @@ import { closeApp } from './support/closeApp'
 import { john3, openReader, verse } from './support/readerSteps'
 import { editAccount } from './support/accountSteps'
 import { makeLink, openTab, signIn, signOut, users, whenRequestEnds } from './support/steps'
-import { expectSaved, readTrees } from './support/storedState'
+import { expectSaved, readTree, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
 for (const change of [
@@ -78,8 +78,7 @@ test('a relaunch forgets what broke the app, and keeps what is the user’s', as
   await expect.poll(() => device.readStored('lastRoute')).toContain('CHAPTER_DETAIL')
 
   await closeApp(page, device)
-  await page.evaluate(() => localStorage.removeItem('unsaved:persist:bibles'))
-  const catalogue = (await device.readStored('persist:bibles')) ?? ''
+  const catalogue = JSON.stringify(await readTree(device, 'persist:bibles'))
   await device.writeStored(
     'persist:bibles',
     catalogue.replaceAll('"hlxProd":[', '"hlxProd":[null,'),

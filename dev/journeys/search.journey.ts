@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test'
-import { decompressFromUTF16 } from 'lz-string'
 import { chooseBible } from './support/bibleSteps'
 import {
   enterAsGuest,
@@ -9,6 +8,7 @@ import {
   signIn,
   whenRequestEnds,
 } from './support/steps'
+import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
 const TEXT_SEARCH = '/hlx/api/search'
@@ -108,12 +108,7 @@ test('submitted texts are kept over a restart, but a new visit starts empty', as
   await openSearch(page, 'bible')
   await expectScreen(page, 'Search your Bible')
   await searchFor(page, 'love')
-  await expect(async () => {
-    const tree = JSON.parse((await device.readStored('persist:root')) ?? '') as { search: string }
-    expect(JSON.parse(decompressFromUTF16(tree.search))).toMatchObject({
-      recentSearches: ['love', 'lumoras', 'hope'],
-    })
-  }).toPass()
+  await expectSaved(device, '"recentSearches":["love","lumoras","hope"]')
 })
 
 test('a stale response is dropped, and a failed search can be retried', async ({

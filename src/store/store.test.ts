@@ -1,6 +1,7 @@
 import { compressToUTF16 } from 'lz-string'
 
 import { action } from '@/core/actions'
+import type { WireNote } from '@/core/records/annotation'
 import { getLocale } from '@/i18n/translate'
 import { appState } from '@/platform/appState/appState'
 import { readChapterFile } from '@/features/downloads/files/readChapterFile'
@@ -25,6 +26,9 @@ jest.mock('lz-string', () => {
 
 const { ann, ben } = sampleUsers
 const queued = { action: 'deleteNote', args: [{ id: 1 }] as const, filterValue: 1 }
+
+const longNote = { id: 1, notes: 'Amen. '.repeat(10_000) } as WireNote
+const saveLongNote = () => action('OFFLINE_NOTES_SAVE', { notes: [longNote] })
 
 const keep = (key: string, version: number | undefined, entries: object) =>
   storage.setItem(`persist:${key}`, JSON.stringify({ _persist: { version }, ...entries }))
@@ -85,16 +89,36 @@ describe('a restart', () => {
     jest.mocked(compressToUTF16).mockClear()
     const { store, persistor } = await start()
     await persistor.flush()
-    const setItem = jest.spyOn(storage, 'setItem')
+    const setItems = jest.spyOn(storage, 'setItems')
 
     store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
     await persistor.flush()
-    expect(setItem).not.toHaveBeenCalled()
+    expect(setItems).not.toHaveBeenCalled()
 
     store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: queued }))
     await persistor.flush()
     expect(compressToUTF16).toHaveBeenCalledTimes(1)
-    expect(setItem.mock.calls.map(([key]) => key)).toEqual(['persist:root'])
+    expect(setItems.mock.calls).toEqual([[[['persist:root', expect.any(String)]]]])
+  })
+
+  it('writes a large slice only when it changes, and leaves none of it after a sign-out', async () => {
+    const first = await start()
+    first.store.dispatch(saveLongNote())
+    first.store.dispatch(action('NOTES_START'))
+    await first.persistor.flush()
+
+    const setItems = jest.spyOn(storage, 'setItems')
+    const { store, persistor } = await start()
+    expect(store.getState().notes).toMatchObject({ offlineNotes: [longNote], state: { loading: false } })
+    store.dispatch(updateAppSettingsAction({ audioSpeed: 2 }))
+    await persistor.flush()
+    expect(JSON.stringify(setItems.mock.calls).length).toBeLessThan(longNote.notes.length)
+    expect((await getStartState()).notes.offlineNotes).toEqual([longNote])
+
+    store.dispatch(action('LOG_OUT'))
+    await persistor.flush()
+    expect(await storage.getItem('persist:root:notes')).toBe('')
+    expect((await getStartState()).notes.offlineNotes).toEqual([])
   })
 
   it('keeps what the player does in the background, where no timer runs', async () => {
@@ -107,13 +131,17 @@ describe('a restart', () => {
   it('tries a failed write again', async () => {
     const { store, persistor } = await start()
     jest
-      .spyOn(storage, 'setItem')
+      .spyOn(storage, 'setItems')
       .mockRejectedValueOnce(new Error())
       .mockRejectedValueOnce(new Error())
+    store.dispatch(saveLongNote())
     store.dispatch(updateAppSettingsAction({ audioSpeed: 2 }))
     await persistor.flush()
     await persistor.flush()
-    expect((await getStartState()).settings.audioSpeed).toBe(2)
+    expect(await getStartState()).toMatchObject({
+      settings: { audioSpeed: 2 },
+      notes: { offlineNotes: [longNote] },
+    })
   })
 
   it('clears busy flags at any depth, and keeps data of the same name', async () => {

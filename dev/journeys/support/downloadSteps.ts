@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test'
-import { compressToUTF16, decompressFromUTF16 } from 'lz-string'
 
 import { config } from '@/config'
 import { action } from '@/core/actions'
@@ -11,7 +10,7 @@ import { camelizeKeys } from '@/core/utils/keyCase'
 import { getPrimaryFilesetMeta } from '@/features/bible/content/filesetChoice'
 import { initialBibleState } from '@/features/bible/records/bibleRecords'
 import { initialBooksState } from '@/features/bible/records/bookRecords'
-import { downloadsReducer, type DownloadsState } from '@/features/downloads/downloadsSlice'
+import { downloadsReducer } from '@/features/downloads/downloadsSlice'
 import { downloadPaths } from '@/features/downloads/files/downloadPaths'
 import { getInitialBible } from '@/features/downloads/tables/downloadRecords'
 import type { Switches } from '@dev/testing/switches'
@@ -112,11 +111,10 @@ export async function putDownloadedChapter(
   await writeFile(page, downloadPaths.contents(download), Buffer.from(JSON.stringify(contents)))
   if (audio) await writeFile(page, downloadPaths.audio(download), audio)
 
-  const stored = JSON.parse(decompressFromUTF16(tree.downloads)) as DownloadsState
+  const stored = tree.downloads
   const records = (stored.bibles[stored.currentUserId] ??= {})
   records[bible.id] ??= getInitialBible(bible, books)
-  const downloads = downloadsReducer(stored, action('WRITE_JSON_CHAPTER_SUCCESS', download))
-  tree.downloads = compressToUTF16(JSON.stringify(downloads))
+  tree.downloads = downloadsReducer(stored, action('WRITE_JSON_CHAPTER_SUCCESS', download))
   await device.writeStored(ROOT_TREE, JSON.stringify(tree))
   await page.goto('/')
 }

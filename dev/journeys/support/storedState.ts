@@ -2,16 +2,22 @@ import { expect } from '@playwright/test'
 import { decompressFromUTF16 } from 'lz-string'
 import type { Device } from './device'
 
-/** Both persisted trees as one searchable text, with their compressed slices unpacked. */
-export async function readTrees(device: Device) {
-  const texts = await Promise.all(['persist:root', 'persist:bibles'].map(device.readStored))
-  return texts
-    .flatMap((text) => Object.values(JSON.parse(text ?? '{}') as Record<string, unknown>))
-    .map((slice) =>
-      typeof slice === 'string' ? decompressFromUTF16(slice) : JSON.stringify(slice),
-    )
-    .join('\n')
+/** A persisted tree as one plain record, a form in which the app also reads it. */
+export async function readTree(device: Device, key: string) {
+  const read = async (at: string) =>
+    JSON.parse((await device.readStored(at)) || '{}') as Record<string, unknown>
+  const tree = await read(key)
+  const { version, apart = [] } = (tree._persist ?? {}) as { version?: number; apart?: string[] }
+  for (const [name, entry] of Object.entries(tree)) {
+    if (typeof entry === 'string') tree[name] = JSON.parse(decompressFromUTF16(entry))
+  }
+  for (const name of apart) tree[name] = await read(`${key}:${name}`)
+  return Object.assign(tree, { _persist: { version } })
 }
+
+/** Both persisted trees as one searchable text. */
+export const readTrees = async (device: Device) =>
+  JSON.stringify([await readTree(device, 'persist:root'), await readTree(device, 'persist:bibles')])
 
 /** Waits until the app has saved this text, so that it survives a reload. */
 export const expectSaved = (device: Device, text: string) =>

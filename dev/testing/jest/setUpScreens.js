@@ -19,6 +19,7 @@ jest.mock('expo-sqlite/kv-store', () => {
   const Storage = {
     getItem: async (key) => values.get(key) ?? null,
     setItem: async (key, value) => void values.set(key, value),
+    multiSet: async (items) => items.forEach(([key, value]) => values.set(key, value)),
     removeItem: async (key) => void values.delete(key),
   }
   return { __esModule: true, default: Storage, Storage, AsyncStorage: Storage }

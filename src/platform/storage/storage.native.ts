@@ -1,6 +1,6 @@
 import database from 'expo-sqlite/kv-store'
 
-import type { KeyValueStore } from './types'
+import type { Storage } from './types'
 
 let previous: Promise<unknown> = Promise.resolve()
 
@@ -11,8 +11,9 @@ function inTurn<T>(call: () => Promise<T>): Promise<T> {
   return result
 }
 
-export const storage: KeyValueStore = {
+export const storage: Storage = {
   getItem: (key) => inTurn(() => database.getItem(key)),
   setItem: (key, value) => inTurn(() => database.setItem(key, value)),
+  setItems: (items) => inTurn(() => database.multiSet(items)),
   removeItem: (key) => inTurn(() => database.removeItem(key)),
 }

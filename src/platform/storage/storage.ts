@@ -1,6 +1,6 @@
 import { createStore, del, get, promisifyRequest } from 'idb-keyval'
 
-import type { KeyValueStore } from './types'
+import type { Items, Storage } from './types'
 
 const values = createStore('tavora', 'values')
 
@@ -17,31 +17,35 @@ const toCopyKey = (key: string) => `unsaved:${key}`
 
 const isPageHidden = () => typeof document !== 'undefined' && document.hidden
 
-function leaveCopy(key: string, value: string) {
+const readCopy = (key: string) => localStorage.getItem(toCopyKey(key))
+
+function leaveCopies(items: Items) {
   try {
-    localStorage.setItem(toCopyKey(key), value)
+    for (const [key, value] of items) localStorage.setItem(toCopyKey(key), value)
   } catch {
     // Too large. An older copy must not hide what the database is about to get.
-    localStorage.removeItem(toCopyKey(key))
+    for (const [key] of items) localStorage.removeItem(toCopyKey(key))
   }
 }
 
-const readCopy = (key: string) => localStorage.getItem(toCopyKey(key))
-
-export const storage: KeyValueStore = {
-  getItem: async (key) => readCopy(key) ?? (await get<string>(key, values)) ?? null,
-
-  async setItem(key, value) {
-    if (isPageHidden() || readCopy(key) !== null) leaveCopy(key, value)
-    await values('readwrite', (store) => {
-      store.put(value, key)
-      // Without an explicit commit the write needs another event-loop turn, and the page may be
-      // gone by then.
-      store.transaction.commit()
-      return promisifyRequest(store.transaction)
-    })
+async function setItems(items: Items) {
+  if (isPageHidden() || items.some(([key]) => readCopy(key) !== null)) leaveCopies(items)
+  await values('readwrite', (store) => {
+    for (const [key, value] of items) store.put(value, key)
+    // Without an explicit commit the write needs another event-loop turn, and the page may be
+    // gone by then.
+    store.transaction.commit()
+    return promisifyRequest(store.transaction)
+  })
+  for (const [key, value] of items) {
     if (readCopy(key) === value) localStorage.removeItem(toCopyKey(key))
-  },
+  }
+}
+
+export const storage: Storage = {
+  getItem: async (key) => readCopy(key) ?? (await get<string>(key, values)) ?? null,
+  setItem: (key, value) => setItems([[key, value]]),
+  setItems,
 
   async removeItem(key) {
     localStorage.removeItem(toCopyKey(key))

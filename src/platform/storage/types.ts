@@ -6,3 +6,10 @@ export interface KeyValueStore {
   setItem(key: string, value: string): Promise<void>
   removeItem(key: string): Promise<void>
 }
+
+export type Items = [key: string, value: string][]
+
+export interface Storage extends KeyValueStore {
+  /** Sets all of the values or, if it fails or the app ends, none. */
+  setItems(items: Items): Promise<void>
+}

@@ -23,6 +23,11 @@ const BUSY_FLAGS = new Set([
   'validatingToken',
 ])
 
+const SET_FLAG = new RegExp(`"(${[...BUSY_FLAGS].join('|')})":(?!false)|"retryTime":(?!0)`)
+
+/** Searching the JSON text of a large record is many times faster than walking the record. */
+export const mayHoldBusyFlags = (json: string) => SET_FLAG.test(json)
+
 /** Clears them in place, at any depth. Outside a `state` record the same names can be data. */
 export function clearBusyFlags(value: unknown, isState = false) {
   if (Array.isArray(value)) {

@@ -8,7 +8,7 @@ export interface Tree {
   version: number
   /** The slice whose fields are the entries; without it, each entry is a slice. */
   slice?: string
-  /** The entries that are stored as compressed text, unless they are very large. */
+  /** The entries that are stored as compressed text, unless they are large. */
   compressed: readonly string[]
   toEntries(state: RootState): Entries
   toSlices(entries: Entries): Partial<RootState>

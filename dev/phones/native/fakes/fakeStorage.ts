@@ -35,6 +35,7 @@ export function fakeStorage(bridge: Bridge) {
   class NativeDatabase extends Emitter {
     initAsync = done
     execAsync = done
+    closeAsync = done
 
     async prepareAsync(statement: NativeStatement, sql: string) {
       statement.sql = sql
