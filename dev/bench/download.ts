@@ -4,25 +4,22 @@ import { chooseBible } from '@dev/journeys/support/bibleSteps'
 import { enterAsGuest } from '@dev/journeys/support/steps'
 
 import { compare, median, printFigure } from './compare'
+import { LONG_FRAME, watchFrames } from './frames'
 
 const AT_ONCE = 8
-const LONG_FRAME = 50
 
 /** What the app has fetched, which the bare page then fetches too. */
 let urls: string[] = []
 
-/** Runs in the page: presses `button`, and watches the frames until text and audio are there. */
+/** Runs in the page: the time from a press on `button` until text and audio are there. */
 async function timeDownload(button: HTMLElement) {
   const find = (id: string) => document.querySelector(`[data-testid="${id}"]`)
   const start = performance.now()
-  let [last, longestFrame] = [start, 0]
   button.click()
   while (!find('delete-all-bible') || find('sync-audio-play-pause')) {
-    await new Promise(requestAnimationFrame)
-    longestFrame = Math.max(longestFrame, performance.now() - last)
-    last = performance.now()
+    await new Promise((resolve) => setTimeout(resolve, 50))
   }
-  return { time: last - start, longestFrame }
+  return performance.now() - start
 }
 
 async function inApp(page: Page) {
@@ -37,12 +34,15 @@ async function inApp(page: Page) {
   page.on('request', (request) => {
     if (/\/(download|timestamps|media)\//.test(request.url())) urls.push(request.url())
   })
-  return page.getByTestId('dialog-confirm').evaluate(timeDownload)
+  const getLongestFrame = await watchFrames(page)
+  const time = await page.getByTestId('dialog-confirm').evaluate(timeDownload)
+  return { time, longestFrame: await getLongestFrame() }
 }
 
 async function onBarePage(page: Page) {
   await page.goto('/')
-  return page.evaluate(
+  const getLongestFrame = await watchFrames(page)
+  const time = await page.evaluate(
     async ({ waiting, atOnce }) => {
       const start = performance.now()
       const folder = await navigator.storage.getDirectory()
@@ -67,10 +67,11 @@ async function onBarePage(page: Page) {
         for (let url = waiting.shift(); url; url = waiting.shift()) await take(url)
       })
       await Promise.all(lanes)
-      return { time: performance.now() - start, longestFrame: 0 }
+      return performance.now() - start
     },
     { waiting: urls, atOnce: AT_ONCE },
   )
+  return { time, longestFrame: await getLongestFrame() }
 }
 
 export async function download() {
@@ -83,10 +84,12 @@ export async function download() {
   const app = median(samples.app.map(({ time }) => time))
   const bare = median(samples.bare.map(({ time }) => time))
   const frame = median(samples.app.map(({ longestFrame }) => longestFrame))
+  const bareFrame = median(samples.bare.map(({ longestFrame }) => longestFrame))
+  const frames = `${frame.toFixed()} ms against ${bareFrame.toFixed()} ms`
   const times = `${app.toFixed()} ms against ${bare.toFixed()} ms`
   printFigure(
     'download',
-    `${(app / bare).toFixed(2)} (${times}), longest frame ${frame.toFixed()} ms`,
+    `${(app / bare).toFixed(2)} (${times}), longest frame ${frames}`,
     `at most 1.5 and ${LONG_FRAME} ms`,
     app <= 1.5 * bare && frame <= LONG_FRAME,
   )

@@ -3,6 +3,7 @@ import { download } from '@dev/bench/download'
 import { bundle, start } from '@dev/bench/firstScreen'
 import { list } from '@dev/bench/list'
 import { playlist } from '@dev/bench/playlist'
+import { resume } from '@dev/bench/resume'
 import { command } from './run'
 
 const figures: Record<string, () => Promise<void>> = {
@@ -12,6 +13,7 @@ const figures: Record<string, () => Promise<void>> = {
   chapter,
   download,
   playlist,
+  resume,
 }
 
 command(async (names) => {
