@@ -3,32 +3,17 @@ import { look } from '@dev/journeys/support/look'
 import { openPlaylists } from '@dev/journeys/support/playlistSteps'
 import { signIn, waitForSlide } from '@dev/journeys/support/steps'
 import { median, printFigure } from './compare'
+import { LONG_FRAME, watchFrames } from './frames'
 import { scrollToEnd, STEP_PER_FRAME } from './list'
 
 const ROUNDS = 3
 
-/** Runs in the page: watches the frames until `stop`, which returns the longest. */
-function watchFrames() {
-  let [last, longest] = [performance.now(), 0]
-  let frame = requestAnimationFrame(function onFrame() {
-    longest = Math.max(longest, performance.now() - last)
-    last = performance.now()
-    frame = requestAnimationFrame(onFrame)
-  })
-  return {
-    stop() {
-      cancelAnimationFrame(frame)
-      return longest
-    },
-  }
-}
-
 async function longestFrame(page: Page, step: () => Promise<unknown>) {
-  const watch = await page.evaluateHandle(watchFrames)
+  const getLongestFrame = await watchFrames(page)
   await step()
   // Long enough for what follows a step: the response, the slide, the saving of the store.
   await page.waitForTimeout(2000)
-  return watch.evaluate(({ stop }) => stop())
+  return getLongestFrame()
 }
 
 /** Each step's longest frame with Ben's "Two Hundred". Roles are not queried: that takes frames. */
@@ -80,6 +65,6 @@ export async function playlist() {
     time: Math.round(median(samples.map((sample) => sample[step] ?? NaN))),
   }))
   const figure = steps.map(({ step, time }) => `${step} ${time} ms`).join(', ')
-  const isMet = steps.every(({ time }) => time <= 50)
+  const isMet = steps.every(({ time }) => time <= LONG_FRAME)
   printFigure('playlist', figure, 'no frame over 50 ms', isMet)
 }

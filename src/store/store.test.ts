@@ -109,7 +109,10 @@ describe('a restart', () => {
 
     const setItems = jest.spyOn(storage, 'setItems')
     const { store, persistor } = await start()
-    expect(store.getState().notes).toMatchObject({ offlineNotes: [longNote], state: { loading: false } })
+    expect(store.getState().notes).toMatchObject({
+      offlineNotes: [longNote],
+      state: { loading: false },
+    })
     store.dispatch(updateAppSettingsAction({ audioSpeed: 2 }))
     await persistor.flush()
     expect(JSON.stringify(setItems.mock.calls).length).toBeLessThan(longNote.notes.length)

@@ -19,7 +19,8 @@ function takeUnsaved() {
 export async function closeApp(page: Page, device: Device) {
   await page.route('/closed', (route) => route.fulfill({ contentType: 'text/html', body: '' }))
   await page.goto('/closed')
-  for (const { key, value } of await page.evaluate(takeUnsaved)) await device.writeStored(key, value)
+  for (const { key, value } of await page.evaluate(takeUnsaved))
+    await device.writeStored(key, value)
   const tree = await readTree(device, ROOT_TREE)
   if (!tree.session) {
     throw new Error('The app has stored nothing yet: sign in or enter as a guest first.')

@@ -41,7 +41,10 @@ interface StoredPlan {
   name: string
   start_date: string | null
   percentage_completed: number
-  days: { id: number; playlist: { id: number; external_content: string | null; items: { id: number }[] } }[]
+  days: {
+    id: number
+    playlist: { id: number; external_content: string | null; items: { id: number }[] }
+  }[]
 }
 
 /** Sends a request such as "GET plans/58" as a sample user, past the app. */
