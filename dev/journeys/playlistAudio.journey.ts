@@ -88,6 +88,14 @@ test('a passage far down a long playlist opens in view', async ({ page, services
   await row(page, 'John 10:18').click()
   await expect(playingVerse(page)).toContainText('¹⁸')
   await expect(playingVerse(page)).toBeInViewport()
+
+  // The covered list keeps to a screenful of rows, and to its place.
+  await expect(page.getByTestId('playlist-items-list')).toBeHidden()
+  await reader(page).getByTestId('play-button').click()
+  await expect(playingVerse(page)).toBeHidden()
+  expect(await page.getByTestId('list-item').count()).toBeLessThan(100)
+  await page.getByTestId('reader-leave').click()
+  await expect(row(page, 'John 10:18')).toBeInViewport()
 })
 
 test('search results play as a playlist', async ({ page, services }) => {

@@ -1,11 +1,14 @@
 import { useLayoutEffect, useRef, type Ref } from 'react'
 import { View, type ViewProps } from 'react-native'
 
+import { useCellRef } from '@/platform/cellRef/useCellRef'
+
 /**
  * The container of a recycled row. Its size is reported shortly after it is measured; if the list
  * has shrunk since, FlashList would throw for an index that no longer exists.
  */
 export function ListCell({ ref, style, onLayout, children }: ViewProps & { ref?: Ref<View> }) {
+  const viewRef = useCellRef(ref)
   const report = useRef(onLayout)
   useLayoutEffect(() => {
     report.current = onLayout
@@ -15,7 +18,7 @@ export function ListCell({ ref, style, onLayout, children }: ViewProps & { ref?:
   }, [onLayout])
 
   return (
-    <View ref={ref} style={style} onLayout={(event) => report.current?.(event)}>
+    <View ref={viewRef} style={style} onLayout={(event) => report.current?.(event)}>
       {children}
     </View>
   )
