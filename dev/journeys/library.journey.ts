@@ -113,7 +113,11 @@ test('a slow deletion stays hidden through a refresh, and a refused one returns'
   expect((await deletions(services)).sort()).toEqual(['bookmarks/11', 'bookmarks/12'])
 })
 
-test('everything is there offline after a restart', async ({ page, device }) => {
+test('everything is there offline after a restart, and while the service is down', async ({
+  page,
+  device,
+  services,
+}) => {
   const lastPages = [/notes\?.*page=3/, /bookmarks\?.*page=3/, /highlights\?.*page=2/]
   const fetched = lastPages.map((url) => whenRequestEnds(page, url))
   await signIn(page)
@@ -139,6 +143,14 @@ test('everything is there offline after a restart', async ({ page, device }) => 
   await search(page, 'Easter')
   await button(page, /Read again at Easter/).click()
   await expect(page.getByTestId('note-detail')).toContainText('For God so loved')
+  await goBack(page, 'My Notes')
+  await goBack(page, 'My Library')
+
+  await services.addRule({ path: '*/bookmarks', drop: true, times: 0 })
+  await device.goOnline()
+  await openList(page, 'bookmarks')
+  await expect(button(page, 'Try again')).toBeVisible()
+  await expect(button(page, /^John 3:16/)).toBeVisible()
 })
 
 test('a failed load is not taken for a user who has none', async ({ page, services }) => {

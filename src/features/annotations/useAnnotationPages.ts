@@ -33,8 +33,8 @@ const asTheyAre = <Entry>(records: Entry[]) => records
 const ageOf = ({ id }: Annotation) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER : Number(id))
 
 /**
- * All the user's annotations of one kind: page by page from the service, or offline from the copy.
- * Notes come newest first, the others oldest first.
+ * All the user's annotations of one kind: page by page from the service, or from the copy when
+ * that cannot be reached. Notes come newest first, the others oldest first.
  */
 export function useAnnotationPages<Kind extends AnnotationKind>(
   kind: Kind,
@@ -57,7 +57,8 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   }, [isConnected, userId, kind, color, query])
   const { rows: loaded, ...pages } = usePagedList(request, asTheyAre<AnnotationOf<Kind>>)
 
-  const usesCopy = !isConnected || isSearching
+  const hasNoPage = pages.hasFailed && loaded.length === 0
+  const usesCopy = !isConnected || isSearching || hasNoPage
   const known = useMemo(
     () => uniqueBy(usesCopy ? [...loaded, ...copy] : loaded, ({ id }) => id),
     [usesCopy, loaded, copy],
@@ -73,7 +74,7 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
     records,
     // Without a connection, an empty copy that was never fetched says nothing.
     hasFailed: isConnected ? pages.hasFailed : !hasWholeCopy && copy.length === 0,
-    fetchNextPage: usesCopy && hasWholeCopy ? undefined : pages.fetchNextPage,
+    fetchNextPage: hasNoPage || (usesCopy && hasWholeCopy) ? undefined : pages.fetchNextPage,
   }
 }
 
