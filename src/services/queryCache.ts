@@ -1,6 +1,7 @@
 import {
   createDynamicMiddleware,
   type Dispatch,
+  type Middleware,
   type Reducer,
   type UnknownAction,
 } from '@reduxjs/toolkit'
@@ -15,13 +16,19 @@ type QueryCache = ReturnType<Queries['reducer']>
 
 const { middleware, addMiddleware } = createDynamicMiddleware()
 let attached: Queries | undefined
+let storeDispatch: Dispatch | undefined
 
 export function attachQueries(queries: Queries) {
   attached = queries
   addMiddleware(queries.middleware)
+  // Reducer and middleware set themselves up with their first action, and no query runs before that.
+  storeDispatch?.(queries.util.resetApiState())
 }
 
-export const queryCacheMiddleware = middleware
+export const queryCacheMiddleware: Middleware = (store) => {
+  storeDispatch = store.dispatch
+  return middleware(store)
+}
 
 /** The queries' selectors take an empty record for an empty cache. */
 export const queryCacheReducer: Reducer<QueryCache> = (state = {} as QueryCache, action) =>
