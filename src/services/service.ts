@@ -70,7 +70,10 @@ export async function service<Name extends SchemaName = 'unread'>(options: Servi
   const { parseResponse } = await import('./schemas')
   const { status, text } = await send(options)
   if (status >= 400) handleApiError(status, parseJson(text), suppressDialog)
-  if (text.length > LONG_RESPONSE) await yieldToFrames()
+  const isLong = text.length > LONG_RESPONSE
+  if (isLong) await yieldToFrames()
   const body = headers?.format === ResponseFormatTypes.TEXT ? text : parseJson(text)
-  return parseResponse(schema, camelCase ? camelizeKeys(body) : body) as Parsed<Name>
+  const named = camelCase ? camelizeKeys(body) : body
+  if (isLong) await yieldToFrames()
+  return parseResponse(schema, named) as Parsed<Name>
 }
