@@ -10,9 +10,6 @@ import { service, type ServiceOptions } from './service'
 /** The platform's lists and the annotation lists. */
 export type ApiListResponse<Item> = { data: Item[]; meta: { pagination: PageMeta } }
 
-/** The lists of playlists and plans. */
-export type FlatListResponse<Item> = PageMeta & { data: Item[] }
-
 /** The signed-in user's token at this moment; empty for a guest. */
 export type GetApiToken = () => string
 

@@ -22,4 +22,3 @@ export const collectionDetailSchema = record({
   ...collectionSchema.entries,
   playlists: optional(list(collectionPlaylistSchema)),
 })
-export type WireCollectionDetail = Infer<typeof collectionDetailSchema>

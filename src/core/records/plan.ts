@@ -39,7 +39,6 @@ export const translatedItemSchema = record({
   ...candidateItemSchema.entries,
   translationItem: optional(candidateItemSchema),
 })
-export type TranslatedItem = Infer<typeof translatedItemSchema>
 
 export const planSchema = record({
   id: number,

@@ -24,10 +24,6 @@ export const passageSchema = record({
   verseStart: or(number, 0),
   verseEnd: or(number, 0),
 })
-export type Passage = Infer<typeof passageSchema>
-
-/** Seconds by verse number, counted from the start of what the item plays. */
-export type ItemTimestamps = Record<string, number>
 
 /** An item whose passage is lost still holds its place in the playlist. */
 export const playlistItemSchema = record({

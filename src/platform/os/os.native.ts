@@ -1,8 +1,5 @@
 import { Platform } from 'react-native'
 
-import type { OperatingSystem } from './types'
-
-export const os: OperatingSystem = Platform.OS === 'ios' ? 'ios' : 'android'
-export const isIOS = os === 'ios'
-export const isAndroid = os === 'android'
+export const isIOS = Platform.OS === 'ios'
+export const isAndroid = !isIOS
 export const isWeb = false

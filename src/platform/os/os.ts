@@ -1,6 +1,3 @@
-import type { OperatingSystem } from './types'
-
-export const os: OperatingSystem = 'web'
 export const isIOS: boolean = false
 export const isAndroid: boolean = false
 export const isWeb: boolean = true

@@ -7,15 +7,11 @@ import type {
   WireNote,
 } from '@/core/records/annotation'
 
-import type { Parsed } from '../schemas'
 import { path, type Query } from '../urls'
 import { requestAsUser, type ApiListResponse, type GetApiToken } from '../requests'
 
 /** An annotation that the service has yet to give an id. */
 export type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
-
-export type CreatedBookmark = Parsed<'created'>['data']
-export type CreatedHighlight = Parsed<'createdHighlight'>['data']
 
 /** The reader sends a bookmark's or highlight's fields in the query. Never a note's: it is private. */
 export type CreateOptions = { asQuery?: boolean }

@@ -43,13 +43,9 @@ export function setVerseTiming(next: VerseTiming) {
 export const getPlayingVerse = () => playingVerse
 
 /** The listener is called once for each change of the verse, not for each step of the position. */
-export function subscribePlayingVerse(listener: () => void) {
+function subscribePlayingVerse(listener: () => void) {
   listeners.add(listener)
   return () => void listeners.delete(listener)
 }
 
 export const usePlayingVerse = () => useSyncExternalStore(subscribePlayingVerse, getPlayingVerse)
-
-/** For a single verse: in a whole chapter, only the two verses whose result changes re-render. */
-export const useIsPlayingVerse = (verse: number) =>
-  useSyncExternalStore(subscribePlayingVerse, () => playingVerse === verse)

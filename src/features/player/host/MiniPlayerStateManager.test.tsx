@@ -17,7 +17,7 @@ import { createTestStore, setOnline } from '@dev/testing/testStore'
 
 import { audioPlayer } from '../audioPlayer'
 import { moveChapter } from '../chapter/bibleAudioActions'
-import { getPlayingVerse, getVerseTiming, useIsPlayingVerse } from '../chapter/playingVerse'
+import { getPlayingVerse, getVerseTiming, usePlayingVerse } from '../chapter/playingVerse'
 import { useMiniPlayerContext } from '../controls/useMiniPlayerContext'
 import { openVerse } from '../navigation/readerNavigation'
 import { playerSeekTo } from '../playerActions'
@@ -171,20 +171,19 @@ test.each([
   expect([speaker.track, audioPlayer.isPlaying()]).toEqual([undefined, false])
 })
 
-test('a new verse re-renders two verses, and the position never reaches the store', async () => {
+test('only a new verse re-renders, and the position never reaches the store', async () => {
   const rendered: number[] = []
-  function Verse({ number }: { number: number }) {
-    useIsPlayingVerse(number)
-    rendered.push(number)
+  function Reader() {
+    rendered.push(usePlayingVerse())
     return null
   }
-  await mount([1, 2, 3, 4].map((number) => <Verse key={number} number={number} />))
+  await mount(<Reader />)
   await listenTo(6)
   rendered.length = 0
   const before = store.getState()
 
   for (let position = 6; position < 12; position += 0.25) act(() => playTo(position))
-  expect(rendered).toEqual([2, 3])
+  expect(rendered).toEqual([3])
   expect(store.getState()).toBe(before)
 })
 
