@@ -16,13 +16,14 @@ import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { isEqual } from '@/core/utils/isEqual'
 import { translateText } from '@/i18n/translate'
-import { useAppDispatch } from '@/store/shared/storeHooks'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { addPlanDays, updatePlan } from '../../planActions'
+import { getUserPlan } from '../../planSelectors'
 
 /** The days of a plan, to open, reorder, delete and add to. `children` scroll above them. */
 export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNode }) {
@@ -36,14 +37,12 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
     () => <Icon name="chevron-right" color={colors.sixtyPercentWhite} />,
     [colors],
   )
-  const rows = useMemo(
-    () =>
-      getMappedPlanDays(
-        days.map(({ id, playlistId }) => ({ id, playlistId })),
-        chevron,
-      ),
-    [days, chevron],
+  // Only the ids, so that a day's passages arriving do not rebuild up to 1,094 rows.
+  const listed = useAppSelector(
+    (root) => getUserPlan(root, planId)?.days.map(({ id, playlistId }) => ({ id, playlistId })),
+    isEqual,
   )
+  const rows = useMemo(() => getMappedPlanDays(listed ?? [], chevron), [listed, chevron])
   const dayIds = days.map(({ id }) => id)
   // The service deletes every day that a new order leaves out, so none is sent while the days
   // may be changing.
