@@ -44,7 +44,7 @@ it('submits the typed text by itself, and offers it again as a recent search', a
   const field = screen.getByTestId('searchText')
   fireEvent.changeText(field, 'kin')
   fireEvent.changeText(field, 'king ')
-  await find(/^KJV, King James Version/)
+  await find(/^King James Version/)
   await find(/^King Of Kings, Easter · 2 Results/)
   await find(/^United Kingdom/)
   expect(field).toHaveDisplayValue('king ')
@@ -52,7 +52,7 @@ it('submits the typed text by itself, and offers it again as a recent search', a
 
   fireEvent.changeText(field, '')
   fireEvent.press(await find(/^king$/))
-  await find(/^KJV, King James Version/)
+  await find(/^King James Version/)
 
   fireEvent.changeText(field, '')
   fireEvent.press(screen.getByText('Clear'))
@@ -67,7 +67,7 @@ it('waits for a slow list, and ends the other matches with a failed one', async 
   fireEvent(screen.getByTestId('searchText'), 'submitEditing')
   expect(screen.getByTestId('list-item-loader')).toBeTruthy()
 
-  await find(/^KJV, King James Version/)
+  await find(/^King James Version/)
   expect(screen.queryByLabelText(/^United Kingdom/)).toBeNull()
   fireEvent.press(screen.getByText('Try again'))
   await find(/^United Kingdom/)
