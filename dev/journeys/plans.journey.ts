@@ -202,7 +202,7 @@ test('"Four days" has an empty day, and is put into another Bible', async ({ pag
   await button(page, 'Change Bible or Language').click()
   await page.getByTestId('searchText').fill('King James')
   await services.addRule({ path: '*/translate', drop: true })
-  await planRow(page, 'King James').first().click()
+  await planRow(page, 'KJV').first().click()
   await button(page, 'Try again').click()
   await expect(button(page, 'Save')).toBeVisible()
 
