@@ -211,6 +211,16 @@ test.each([
   expect(getState().plans.USER.plans).toMatchObject(plans)
 })
 
+test('a load that is overtaken by the start does not undo it', async () => {
+  const { dispatch, plan } = await setUp({ isStarted: false })
+  const body = { id: 58, start_date: null, days: [] }
+  await services.addRule({ path: '*/plans/58', body, delay_ms: 500 })
+  const loading = dispatch(getPlan('58'))
+  await dispatch(startPlan({ planId: '58', startDate: '2030-01-30' }))
+  await loading
+  expect(plan()).toMatchObject({ startDate: '2030-01-30', days: [] })
+})
+
 test('a plan that comes without its days has failed to load, and is not empty', async () => {
   const { dispatch } = createTestStore({ user: sampleUsers.ann })
   await services.addRule({ path: '*/plans/58', body: { id: 58, total_days: 2, days: null } })

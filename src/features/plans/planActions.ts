@@ -96,10 +96,15 @@ export const getPlans = createThunk({
 
 /** Sends a request that returns the plan, and tells whether its progress may be out of date. */
 async function requestPlan(planId: string, send: () => Promise<WirePlan>, context: ThunkContext) {
+  const getStartDate = () => getUserPlan(context.getState(), planId)?.startDate
+  const oldStartDate = getStartDate()
   const wasAhead = mayBeAhead(context.getState(), planId)
-  const plan = await send()
+  const received = await send()
   // Parsing it has taken a frame's time already; storing and rendering it get their own.
-  if ((plan.days?.length ?? 0) > LONG_PLAN) await delay(0)
+  if ((received.days?.length ?? 0) > LONG_PLAN) await delay(0)
+  // The response may predate a start or a stop.
+  const startDate = getStartDate()
+  const plan = startDate === oldStartDate ? received : { ...received, startDate }
   return { planId, plan, keepsProgress: wasAhead || mayBeAhead(context.getState(), planId) }
 }
 
