@@ -1,6 +1,8 @@
+import { EventEmitter, once } from 'node:events'
 import type { Page } from '@playwright/test'
 import { openChapter } from './support/bibleSteps'
 import { catalogueRow } from './support/finderSteps'
+import { dismissError } from './support/playlistSteps'
 import {
   enterAsGuest,
   expectScreen,
@@ -91,6 +93,33 @@ test('the back button closes a sheet, then the screen, and "forward" does nothin
   await page.waitForFunction('history.state === null')
   await expectScreen(page, 'Discover')
   await expect(page.getByTestId('tab-discover')).toBeVisible()
+})
+
+test('a message lies above a sheet that was opened after the last message', async ({ page }) => {
+  const books = new EventEmitter()
+  await page.route(/\/download\/\w+\/(MRK|LUK)/, async (route) => {
+    if (route.request().url().includes('/LUK')) await once(books, 'fail')
+    await route.fulfill({ status: 500, headers: { 'Access-Control-Allow-Origin': '*' } })
+  })
+  async function download(name: string) {
+    await page.getByRole('button', { name: `Download ${name}`, exact: true }).click()
+    await page.getByRole('button', { name: 'NO', exact: true }).click()
+  }
+  await enterAsGuest(page)
+  await openTab(page, 'bible')
+  await download('Mark')
+  await dismissError(page)
+
+  await download('Luke')
+  await openTab(page, 'discover')
+  await page.getByTestId('share-card').click()
+  await expect(page.getByTestId('share-sheet')).toBeVisible()
+  await expect(async () => {
+    books.emit('fail')
+    await expect(page.getByTestId('dialog')).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await dismissError(page)
+  await expect(page.getByTestId('share-sheet')).toBeVisible()
 })
 
 test('quick presses of the back button each take one step', async ({ page }) => {
