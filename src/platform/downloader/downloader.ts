@@ -26,6 +26,6 @@ const request = ({ url, headers = {}, signal, onProgress }: Transfer) =>
 
 export const download: Download = async (transfer) => {
   const file = await request(transfer)
-  if (isMessage(file.type)) throw new Error('This is not the file')
+  if (file.size === 0 || isMessage(file.type)) throw new Error('This is not the file')
   await writeFile(transfer.destination, file)
 }
