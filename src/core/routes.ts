@@ -134,7 +134,6 @@ type PlanParams = {
   user?: Author
   planName?: string
   planUserName?: string
-  hasPlanDays?: boolean
 }
 
 /** `user` and `title` show until the playlist has loaded. */

@@ -1,7 +1,8 @@
-import { isValidElement, memo, useLayoutEffect, useRef, type RefObject } from 'react'
+import { isValidElement, useLayoutEffect, useRef, type RefObject } from 'react'
 import { shallowEqual } from 'react-redux'
 
 import type { SwipeActionTypes } from '@/core/appTypes'
+import { memo } from '@/core/utils/memo'
 
 import { ListItem } from '../rows/ListItem'
 import type { ListRow } from '../rows/ListRow'

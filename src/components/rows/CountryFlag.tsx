@@ -1,4 +1,6 @@
-import { lazy, memo, Suspense } from 'react'
+import { lazy, Suspense } from 'react'
+
+import { memo } from '@/core/utils/memo'
 
 const FlagImage = lazy(() =>
   import('./FlagImage').then(

@@ -1,8 +1,9 @@
-import { memo, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Animated, Pressable, type GestureResponderEvent } from 'react-native'
 
 import { Text } from '@/components/Text'
 import type { DownloadProgress } from '@/core/records/download'
+import { memo } from '@/core/utils/memo'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 

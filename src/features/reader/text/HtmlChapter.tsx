@@ -1,8 +1,9 @@
-import { Fragment, memo, useMemo } from 'react'
+import { Fragment, useMemo } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { show } from '@/core/dialog'
+import { memo } from '@/core/utils/memo'
 import { superScript } from '@/core/utils/text'
 import { translateText } from '@/i18n/translate'
 import { isWeb } from '@/platform/os/os'

@@ -1,6 +1,5 @@
-import { memo } from 'react'
-
 import { Text } from '@/components/Text'
+import { memo } from '@/core/utils/memo'
 import { superScript } from '@/core/utils/text'
 import { PressableText } from '@/platform/pressableText/PressableText'
 import type { TextPress } from '@/platform/pressableText/types'

@@ -1,4 +1,4 @@
-import { Fragment, memo, useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
+import { Fragment, useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
 import { View } from 'react-native'
 
 import { LoadingIndicator } from '@/components/LoadingIndicator'
@@ -7,6 +7,7 @@ import type { VerifiedIconPress } from '@/components/VerifiedIcon'
 import { VerseTitle } from '@/components/VerseTitle'
 import type { PlaylistItem } from '@/core/records/playlist'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
+import { memo } from '@/core/utils/memo'
 import { useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'

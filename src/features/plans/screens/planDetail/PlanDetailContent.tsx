@@ -1,4 +1,4 @@
-import { memo, useState } from 'react'
+import { useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -8,6 +8,7 @@ import { TextTooltip } from '@/components/TextTooltip'
 import { ButtonTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
+import { memo } from '@/core/utils/memo'
 import { useVerifiedTooltip } from '@/features/catalogue/lists/useVerifiedTooltip'
 import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
 import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'

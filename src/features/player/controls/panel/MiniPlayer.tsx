@@ -1,8 +1,9 @@
-import { memo, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { IconButton } from '@/components/IconButton'
+import { memo } from '@/core/utils/memo'
 import type { ReaderTheme } from '@/features/reader/readerThemes'
 import { translateText } from '@/i18n/translate'
 import { inertIf } from '@/platform/focus/focus'

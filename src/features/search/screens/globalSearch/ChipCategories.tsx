@@ -1,6 +1,5 @@
-import { memo } from 'react'
-
 import { ChipList } from '@/components/ChipList'
+import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { vibrate } from '@/platform/haptics/haptics'
 import { layout } from '@/theme/layout'
