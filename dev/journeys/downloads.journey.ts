@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { chooseBible, openChapter, pickerCell } from './support/bibleSteps'
+import { requestBook } from './support/downloadSteps'
 import { deleteRow } from './support/listSteps'
 import { expectSound, startListening } from './support/soundSteps'
 import {
@@ -18,12 +19,6 @@ const SLOW = { timeout: 40_000 }
 const downloadAll = (page: Page) => page.getByRole('button', { name: /download all/i })
 const tick = (page: Page, bookId: string) =>
   page.getByTestId(`book-row-${bookId}`).getByTestId('book-downloaded')
-
-async function requestBook(page: Page, name: string) {
-  await openTab(page, 'bible')
-  await page.getByRole('button', { name: `Download ${name}`, exact: true }).click()
-  await page.getByRole('button', { name: 'NO', exact: true }).click()
-}
 
 async function expectDownloaded(page: Page, bookId: string) {
   await expect(tick(page, bookId)).toBeVisible(SLOW)

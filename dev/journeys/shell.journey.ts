@@ -1,6 +1,7 @@
 import { EventEmitter, once } from 'node:events'
 import type { Page } from '@playwright/test'
 import { openChapter } from './support/bibleSteps'
+import { requestBook } from './support/downloadSteps'
 import { catalogueRow } from './support/finderSteps'
 import { dismissError } from './support/playlistSteps'
 import {
@@ -101,16 +102,11 @@ test('a message lies above a sheet that was opened after the last message', asyn
     if (route.request().url().includes('/LUK')) await once(books, 'fail')
     await route.fulfill({ status: 500, headers: { 'Access-Control-Allow-Origin': '*' } })
   })
-  async function download(name: string) {
-    await page.getByRole('button', { name: `Download ${name}`, exact: true }).click()
-    await page.getByRole('button', { name: 'NO', exact: true }).click()
-  }
   await enterAsGuest(page)
-  await openTab(page, 'bible')
-  await download('Mark')
+  await requestBook(page, 'Mark')
   await dismissError(page)
 
-  await download('Luke')
+  await requestBook(page, 'Luke')
   await openTab(page, 'discover')
   await page.getByTestId('share-card').click()
   await expect(page.getByTestId('share-sheet')).toBeVisible()

@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react'
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native'
 
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 
 interface Props {
   url: string | null | undefined
@@ -11,14 +11,9 @@ interface Props {
 
 /** Fills its parent with a picture from the web. A failed one is retried on reconnecting. */
 export function CoverImage({ url, fallback }: Props) {
-  const { isConnected } = useHasConnection()
-  const [wasConnected, setWasConnected] = useState(isConnected)
   const [failedUrl, setFailedUrl] = useState<Props['url']>()
-  if (wasConnected !== isConnected) {
-    setWasConnected(isConnected)
-    setFailedUrl(undefined)
-  }
-  // In a browser, a new handler loads the picture again.
+  useOnReconnect(() => setFailedUrl(undefined))
+  // Memoised, since react-native-web reloads the image whenever its handler changes.
   const onError = useCallback(() => setFailedUrl(url), [url])
 
   return (

@@ -17,6 +17,14 @@ import type { Switches } from '@dev/testing/switches'
 
 import { closeApp, ROOT_TREE } from './closeApp'
 import type { Device } from './device'
+import { openTab } from './steps'
+
+/** Asks for a book of My Bible, without music. */
+export async function requestBook(page: Page, name: string) {
+  await openTab(page, 'bible')
+  await page.getByRole('button', { name: `Download ${name}`, exact: true }).click()
+  await page.getByRole('button', { name: 'NO', exact: true }).click()
+}
 
 interface Download extends ChapterPlace {
   /** Also the plain recording, with its timestamps. */
