@@ -112,7 +112,10 @@ test('a finger drags a passage past the screen of a long playlist', async ({ pag
   const saved = page.waitForResponse((response) => response.request().method() === 'PUT')
   await touch('touchEnd')
 
-  const { items } = (await (await saved).json()) as { items: { id: number }[] }
+  await saved
+  // Chromium may keep no body of a response that the page has read as a stream.
+  const stored: object = await askService(services, 'GET playlists/750', undefined, 'ben')
+  const { items } = stored as { items: { id: number }[] }
   const ids = items.map(({ id }) => id)
   expect(ids).toHaveLength(200)
   expect(ids.indexOf(Math.min(...ids))).toBeGreaterThan(30)
