@@ -1,9 +1,9 @@
-import { useState } from 'react'
 import { Modal, type ModalProps } from 'react-native'
 
-/** A browser stacks modals in the order in which they were mounted, so each opening mounts anew. */
+/**
+ * Mounted only while it is visible. Browsers stack modals in the order in which they were mounted,
+ * and one that still fades out would take the focus from what is pressed next, and so end the press.
+ */
 export function StackingModal({ visible = true, ...props }: ModalProps) {
-  const [last, setLast] = useState({ visible, openings: 0 })
-  if (last.visible !== visible) setLast({ visible, openings: last.openings + Number(visible) })
-  return <Modal key={last.openings} {...props} visible={visible} />
+  return visible && <Modal {...props} />
 }
