@@ -1,3 +1,11 @@
+const { readdirSync } = require('node:fs')
+const path = require('node:path')
+
+/** With these, iOS already mirrors the first start on a phone in Arabic. Then the app decides. */
+const languages = readdirSync(path.join(__dirname, 'src/i18n/locales')).map((file) =>
+  path.parse(file).name.replace('_', '-'),
+)
+
 /** The schemes of the sign-in providers' redirect URLs (src/config.ts). */
 function redirectSchemes() {
   return Object.entries(process.env)
@@ -25,5 +33,7 @@ function withAppLinks(config, host) {
 module.exports = ({ config }) => {
   const host = process.env.EXPO_PUBLIC_LINK_HOST
   const scheme = [...new Set([config.scheme, ...redirectSchemes()])]
-  return { ...(host ? withAppLinks(config, host) : config), scheme }
+  const ios = { ...config.ios, infoPlist: { CFBundleLocalizations: languages } }
+  const app = { ...config, scheme, ios }
+  return host ? withAppLinks(app, host) : app
 }
