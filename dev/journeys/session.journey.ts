@@ -134,31 +134,29 @@ test('a link that opened the app does not keep a user with a rejected token in i
   await expect(page.getByTestId('loginButton')).toBeVisible()
 })
 
-test('with the service down the choices show, and the next start finds the user again', async ({
+test('the stored user gets in while the service is down or slow, and out if it then rejects them', async ({
   page,
   services,
   device,
 }) => {
-  await signIn(page, 'ann')
-  await expectSaved(device, ANN.email)
+  await readAsAnn(page, device)
   await services.setOffline(true)
   await page.reload()
-  await expect(page.getByTestId('loginButton')).toBeVisible()
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
 
   await services.setOffline(false)
   await services.addRule({ path: '/society/*', status: 500, times: 100 })
-  const failedDefaults = whenRequestEnds(page, '/bibles/defaults/')
+  const failedCheck = whenRequestEnds(page, '/token/validate')
   await page.reload()
-  await failedDefaults
-  // A dialog would be in the way of this press.
-  await page.getByTestId('loginButton').click()
-  await expectScreen(page, 'Sign in')
+  await failedCheck
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
   await expect(page.getByTestId('dialog-confirm')).toBeHidden()
 
   await services.clearRules()
+  await services.addRule({ path: '*token/validate', status: 401, delay_ms: 5000 })
   await page.reload()
-  await openTab(page, 'account')
-  await expect(page.getByTestId('account-edit-account')).toContainText('Ann Lee')
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
+  await expect(page.getByTestId('loginButton')).toBeVisible()
 })
 
 test('clearing the cache keeps the user; signing out keeps only the settings', async ({

@@ -93,7 +93,7 @@ describe('the start-up check', () => {
   it.each([
     ['a valid token', undefined, true, ann.id],
     ['a refused token', { status: 401 }, false, undefined],
-    ['a failing service', { status: 500 }, false, ann.id],
+    ['a failing service', { status: 500 }, true, ann.id],
     ['a token called invalid', { status: 200, body: { valid: false } }, false, ann.id],
   ])('with %s', async (_, rule, mayEnter, userId) => {
     jest.spyOn(network, 'fetch').mockResolvedValue(online)
@@ -122,7 +122,7 @@ describe('the start-up check', () => {
     await jest.advanceTimersByTimeAsync(9900)
     expect(getState().session.state.validatingToken).toBe(true)
     await jest.advanceTimersByTimeAsync(100)
-    expect(await check).toBe(false)
+    expect(await check).toBe(true)
     expect(getState().session.user).toEqual(ann)
   })
 })

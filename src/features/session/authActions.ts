@@ -1,5 +1,5 @@
 import { action } from '@/core/actions'
-import { isTokenRefused } from '@/core/failure'
+import { type Failure, isTokenRefused } from '@/core/failure'
 import type { User } from '@/core/records/user'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { withTimeout } from '@/core/utils/withTimeout'
@@ -13,6 +13,10 @@ import { getWaitingEdits } from './userActions'
 
 const VALIDATION_TIMEOUT = 10_000
 const INVALID_USER = 'User not found or invalid'
+
+/** Whether the service has rejected the user, and not merely failed to respond. */
+export const isUserRejected = (error: Failure) =>
+  isTokenRefused(error) || error.message === INVALID_USER
 
 /** Stores the user's token, after clearing any data left by another user. */
 async function admit(user: { id: number; apiToken: string }, { dispatch, getState }: ThunkContext) {

@@ -3,7 +3,7 @@ import { withTimeout } from '@/core/utils/withTimeout'
 import { network } from '@/platform/network/network'
 import { getUser } from '@/store/shared/selectors'
 
-import { validateUserToken } from './authActions'
+import { isUserRejected, validateUserToken } from './authActions'
 
 const NETWORK_QUERY_TIMEOUT = 3000
 
@@ -17,10 +17,11 @@ export const getIsOnline = () =>
     () => false,
   )
 
-/** Whether the stored user may go straight into the app. Offline, a token is assumed valid. */
+/** Whether the stored user may go straight into the app. Only the service can reject their token. */
 export const checkStoredUser = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
   const { apiToken, isUnregistered = false } = getUser(getState())
   if (!apiToken) return isUnregistered
   if (!(await getIsOnline())) return true
-  return (await dispatch(validateUserToken(apiToken))).ok
+  const outcome = await dispatch(validateUserToken(apiToken))
+  return outcome.ok || !isUserRejected(outcome.error)
 }

@@ -48,8 +48,9 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
       }),
     ),
 
+  /** Shows no dialog: Discover loads them unasked, even below a reader, and shows its own failure. */
   collectionsGet: (params: { featured: boolean; languageCode: string; bibleId: string }) =>
-    requestAppService({ schema: 'collections', path: 'collections', params }),
+    requestAppService({ schema: 'collections', path: 'collections', params, suppressDialog: true }),
 
   collectionDetailGet: (collectionId: number) =>
     requestAppService({ schema: 'collection', path: path`collections/${collectionId}/expanded` }),

@@ -5,6 +5,7 @@ import { getLastRoute } from '@/core/lastRoute'
 import { enterApp, leaveApp, navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { whenIdle } from '@/core/utils/whenIdle'
+import { withTimeout } from '@/core/utils/withTimeout'
 import { setLanguage } from '@/features/session/languageActions'
 import { setUnregisteredUser } from '@/features/session/logoutActions'
 import { checkStoredUser, getIsOnline } from '@/features/session/startUpActions'
@@ -13,6 +14,9 @@ import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { reopenRoute } from './reopenRoute'
+
+/** How long a stored user waits for a slow service to confirm them. */
+const PATIENCE = 3000
 
 /** Lets a stored user or guest through to the app, and offers everybody else the three ways in. */
 export function useInitialViewHooks() {
@@ -34,10 +38,16 @@ export function useInitialViewHooks() {
 
   useEffect(() => {
     if (!isCheckingUser) return
-    void Promise.all([dispatch(checkStoredUser()), getLastRoute()]).then(([mayEnter, last]) => {
-      if (mayEnter) return enterApp(last && (() => reopenRoute(last)))
+    const check = dispatch(checkStoredUser())
+    const isStillHere = () => !!getUser(store.getState()).apiToken
+    const whenPatienceEnds = withTimeout(check, PATIENCE).catch(isStillHere)
+    void Promise.all([whenPatienceEnds, getLastRoute()]).then(([mayEnter, last]) => {
+      if (mayEnter) enterApp(last && (() => reopenRoute(last)))
+    })
+    void check.then((mayEnter) => {
+      if (mayEnter) return
       setIsChoosing(true)
-      // A link may have opened the app meanwhile, for a user whose token has now been rejected.
+      // The app may be open by now, by a link or because the service took long.
       const { id, isUnregistered } = getUser(store.getState())
       if (id === undefined && !isUnregistered) leaveApp()
     })
