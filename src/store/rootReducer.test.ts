@@ -7,7 +7,7 @@ it.each([
   ['LOG_OUT', 'countries collections downloads downloadedChapters languages network settings'],
   [
     'RESET_CACHE',
-    'bibles collections decision downloads downloadedChapters films network plans session settings',
+    'bibles collections decision downloads downloadedChapters films network plans queue session settings',
   ],
   ['RELAUNCH', 'downloads audioDownloads downloadedChapters network queue session settings'],
 ] as const)('%s keeps only %s', (type, spared) => {

@@ -20,7 +20,7 @@ import { audioDownloadsReducer } from '@/features/downloads/audioDownloadsSlice'
 import { downloadedChaptersReducer } from '@/features/downloads/downloadedChaptersSlice'
 import { downloadsReducer } from '@/features/downloads/downloadsSlice'
 import { filmsReducer } from '@/features/films/filmsSlice'
-import { plansReducer } from '@/features/plans/plansSlice'
+import { keepReminders, plansReducer } from '@/features/plans/plansSlice'
 import { playerReducer } from '@/features/player/playerSlice'
 import { playlistsReducer } from '@/features/playlists/playlistsSlice'
 import { searchReducer } from '@/features/search/searchSlice'
@@ -78,6 +78,7 @@ const keptOnLogOut: SliceName[] = [
   'settings',
 ]
 
+/** With the queue: what was completed or written offline is no cache. */
 const keptOnResetCache: SliceName[] = [
   'bibles',
   'collections',
@@ -85,6 +86,7 @@ const keptOnResetCache: SliceName[] = [
   'downloadedChapters',
   'films',
   'network',
+  'queue',
   'session',
   'settings',
   'plans',
@@ -113,7 +115,7 @@ function relaunch(state: Partial<RootState>, action: UnknownAction): RootState {
   return {
     ...fresh,
     bibles: { ...fresh.bibles, user, recentVersions, detail },
-    plans: { ...fresh.plans, reminders: plans.reminders, remindersCopy: plans.remindersCopy },
+    plans: keepReminders(plans),
     search: { ...fresh.search, recentSearches: search.recentSearches },
   }
 }

@@ -110,6 +110,15 @@ describe('completion', () => {
     expect(plan().days[1]?.playlist.items[0]?.completed).toBe(isCompleted)
   })
 
+  test("an item ends with its recording, whatever its record's duration says", async () => {
+    const { play, plan } = await setUp()
+    await play('901')
+    reportFromEngine({ type: 'progress', position: 30, duration: 60 })
+    expect(speaker.track?.duration).toBeLessThan(30)
+    reportFromEngine({ type: 'ended' })
+    expect(plan().days[0]?.completed).toBe(true)
+  })
+
   test.each([{ drop: true }, { status: 503 }])('after %o it is queued', async (failure) => {
     const { dispatch, getState, play, plan } = await setUp()
     await services.addRule({ path: '*/complete', times: 0, ...failure })
@@ -250,6 +259,22 @@ test('a new reminder brings back those that were set aside', async () => {
   await dispatch(startPlan({ planId: '57', startDate: '2030-02-01' }))
   await until(() => getState().plans.reminders[57])
   expect(Object.keys(getState().plans.reminders)).toEqual(['57', '58'])
+})
+
+test('a reminder keeps its time through a new start date, and its plan through a relaunch', async () => {
+  const { dispatch, getState } = await setUp()
+  await until(() => getState().plans.reminders[58])
+  dispatch(setPlanReminder({ planId: '58', time: '2030-01-30T02:30:00' }))
+  // On that day the clocks of America go forward at two.
+  await dispatch(startPlan({ planId: '58', startDate: '2030-03-10' }))
+  await until(() => getState().plans.reminders[58]?.startsWith('2030-03'))
+
+  dispatch(action('RELAUNCH'))
+  const { reminders, USER } = getState().plans
+  expect(reminders).toEqual({ 58: '2030-03-10T02:30:00' })
+  expect(USER.plans).toMatchObject([
+    { name: 'Love in two days', startDate: '2030-03-10', days: [] },
+  ])
 })
 
 test('a failed reordering restores the days, and a reload keeps their texts', async () => {

@@ -10,7 +10,7 @@ import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
-import { getDefaultReminder } from './planDates'
+import { DEFAULT_REMINDER, getReminderTime } from './planDates'
 import {
   getPlayingPlanId,
   getQueuedCalls,
@@ -217,9 +217,12 @@ export const startPlan = createThunk({
     (startDate, { planId }) => action('PLAN_START_SUCCESS', { planId, startDate }),
     (error, { planId }) => action('PLAN_START_FAILED', { planId, error }),
   ],
-  onSuccess({ planId }, startDate, { dispatch }) {
+  onSuccess({ planId }, startDate, { dispatch, getState }) {
+    const { reminders, remindersCopy } = getState().plans
+    const timeOfDay = reminders[planId] ?? remindersCopy[planId] ?? DEFAULT_REMINDER
+    const time = getReminderTime(startDate, timeOfDay, 0)
     // Not awaited: the permission prompt must not hold up the first passage.
-    void dispatch(startPlanReminder({ planId, time: getDefaultReminder(startDate) }))
+    void dispatch(startPlanReminder({ planId, time }))
   },
 })
 

@@ -14,18 +14,18 @@ export function getDayDate(startDate: Plan['startDate'], index: number) {
   return start && addDays(start, index)
 }
 
-/**
- * The date of a plan's day at the time of day of `time`. It names no time zone, so that a reminder
- * follows the device's clock.
- */
-export function getReminderTime(startDate: Plan['startDate'], time: Date, index: number) {
-  const day = getDayDate(startDate, index) ?? new Date()
-  // Joined as text: on the day that the clocks go forward, a Date could not hold 2:30.
-  return `${toCalendarDay(day)}T${formatDate(time, 'HH:mm')}:00`
-}
+export const DEFAULT_REMINDER = 'T10:00:00'
 
-export const getDefaultReminder = (startDate: string) =>
-  getReminderTime(startDate, new Date(2000, 0, 1, 10), 0)
+/**
+ * The date of a plan's day at the time of day of `time`, which may be another reminder. It names no
+ * time zone, so that a reminder follows the device's clock.
+ */
+export function getReminderTime(startDate: Plan['startDate'], time: Date | string, index: number) {
+  const day = getDayDate(startDate, index) ?? new Date()
+  // Read and joined as text: on the day that the clocks go forward, a Date could not hold 2:30.
+  const [timeOfDay] = (typeof time === 'string' && /T\d\d:\d\d:\d\d$/.exec(time)) || []
+  return toCalendarDay(day) + (timeOfDay ?? formatDate(new Date(time), 'THH:mm:00'))
+}
 
 /** The day on which the plan was created, or today. */
 export function getEarliestStart(plan: Plan | undefined) {

@@ -60,6 +60,15 @@ export const initialState: PlansState = {
   remindersCopy: {},
 }
 
+/** Without everything else. A reminder that lacked its plan's name and start would not fire. */
+export function keepReminders({ USER, reminders, remindersCopy }: PlansState): PlansState {
+  const all = { ...remindersCopy, ...reminders }
+  const plans = USER.plans
+    .filter(({ id }) => all[id])
+    .map(({ id, name, user, startDate }) => ({ ...initialPlanState(id), name, user, startDate }))
+  return { ...initialState, USER: { ...initialState.USER, plans }, reminders, remindersCopy }
+}
+
 function clearReminder(plans: PlansState, planId: string) {
   delete plans.reminders[planId]
   delete plans.remindersCopy[planId]

@@ -28,7 +28,8 @@ test('a queue plays through at its rate, then is paused at its beginning', () =>
   const player = startPlaying('a', 'b')
   const changes: unknown[] = []
   player.subscribe((event) => {
-    if (event.type === 'trackChanged') changes.push([event.lastTrack?.id, event.lastPosition])
+    if (event.type === 'trackChanged')
+      changes.push([event.lastTrack?.id, event.lastProgress.position])
   })
   player.setRate(1.5)
 

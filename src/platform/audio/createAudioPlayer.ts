@@ -54,7 +54,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
 
   /** Keeps playing if it was, even across a moment without tracks. */
   function open(queue: readonly Track[], at: number, position = 0) {
-    const last = { lastTrack: tracks[index], lastPosition: progress.position }
+    const last = { lastTrack: tracks[index], lastProgress: progress }
     tracks = queue
     index = at
     const track = tracks[index]
@@ -107,11 +107,12 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function onTrackEnd(track: Track) {
-    progress = { ...progress, position: progress.duration }
+    const end = progress.duration || progress.position
+    progress = { position: end, duration: end }
     if (tracks[stepFromHere(1)]) return skipTo(stepFromHere(1))
 
     const ended = tracks
-    emit({ type: 'queueEnded', track, position: progress.position })
+    emit({ type: 'queueEnded', track, progress })
     // A listener may have replaced the tracks.
     if (tracks !== ended) return
     pause()

@@ -56,6 +56,6 @@ export type PlaybackState = 'none' | 'paused' | 'buffering' | 'playing' | 'faile
 export type PlayerEvent<Track> =
   | { type: 'state'; state: PlaybackState; lastState: PlaybackState }
   | { type: 'progress' }
-  | { type: 'trackChanged'; lastTrack: Track | undefined; lastPosition: number }
-  | { type: 'queueEnded'; track: Track; position: number }
+  | { type: 'trackChanged'; lastTrack: Track | undefined; lastProgress: Progress }
+  | { type: 'queueEnded'; track: Track; progress: Progress }
   | ({ type: 'remote' } & RemoteCommand)

@@ -62,7 +62,7 @@ async function replay(store: Store, loaders: ThunkLoaders) {
     if (!record) break
 
     const outcome = await send(record, store, loaders)
-    // Signing out or clearing the cache has emptied the queue and so ended this replay.
+    // Signing out has emptied the queue and so ended this replay.
     if (!getRecords().includes(record)) return
 
     if (outcome.ok || isRejection(outcome.error)) {

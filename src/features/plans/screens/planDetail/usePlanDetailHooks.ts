@@ -47,8 +47,7 @@ function useReminderUpkeep({ id: planId, startDate, state }: Plan, openDayIndex:
 
   useEffect(() => {
     if (!reminder || !startDate || isReloading) return
-    const time =
-      openDayIndex < 0 ? null : getReminderTime(startDate, new Date(reminder), openDayIndex)
+    const time = openDayIndex < 0 ? null : getReminderTime(startDate, reminder, openDayIndex)
     if (time !== reminder) dispatch(setPlanReminder({ planId, time }))
   }, [dispatch, planId, startDate, isReloading, reminder, openDayIndex])
 }
