@@ -199,6 +199,10 @@ test('"Four days" has an empty day, and is put into another Bible', async ({ pag
   await signIn(page)
   await openPlan(page, 'Four days')
   await expect(page.getByRole('tab', { name: 'Day 3' })).toBeDisabled()
+  await button(page, 'Start Plan').click()
+  await page.getByTestId('modal-backdrop').click()
+  await expect(page.getByTestId('plan-day-status')).toHaveText('Not Started')
+
   await button(page, 'Change Bible or Language').click()
   await page.getByTestId('searchText').fill('King James')
   await services.addRule({ path: '*/translate', drop: true })
@@ -221,6 +225,18 @@ test('"Four days" has an empty day, and is put into another Bible', async ({ pag
   await button(page, 'Back').click()
   await button(page, 'Back').click()
   await expect(planRow(page, 'Four days')).toHaveCount(2)
+})
+
+test('an empty day does not keep a plan from being completed', async ({ page, services }) => {
+  await askService(services, 'POST plans/59/start', { start_date: '2030-01-01' })
+  for (const day of [591, 592, 594])
+    await askService(services, `POST plans/day/${day}/complete`, {})
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await expect(page.getByTestId('plan-day-status')).toHaveText('Completed')
+  await expect(button(page, 'Continue Plan')).toBeHidden()
+  await button(page, 'Back').click()
+  await expect(page.getByRole('heading', { name: 'In Progress' })).toBeHidden()
 })
 
 test('a plan of 1,094 days renders and fetches only the days in view', async ({

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react'
 
 import { getPaging } from '@/components/list/getPaging'
 import { DataRetrievalTypes } from '@/core/appTypes'
@@ -14,6 +14,7 @@ import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/stor
 
 import { getPlan, getPlans } from './planActions'
 import { loadPlanDay, readDownloadedTexts } from './planDayActions'
+import { isPlanCompleted } from './planProgress'
 import { findDay, getUserPlan, isPlanLoaded } from './planSelectors'
 import type { PlanListType } from './plansSlice'
 
@@ -27,6 +28,10 @@ const getRowFields = ({ days, state, ...plan }: Plan) => ({
 const listAlike = (plans: Plan[], others: Plan[]) =>
   plans === others || isEqual(plans.map(getRowFields), others.map(getRowFields))
 
+/** The service counts a day without items as open for ever. */
+const withFullPercentage = (plan: Plan): Plan =>
+  isPlanCompleted(plan) ? { ...plan, percentageCompleted: 100 } : plan
+
 /**
  * Reloads the first page at every opening; the stored plans show meanwhile. They are for rows: the
  * content of their days may be out of date.
@@ -34,7 +39,8 @@ const listAlike = (plans: Plan[], others: Plan[]) =>
 export function useGetPlans(type: PlanListType) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const plans = useAppSelector((root) => root.plans[type].plans, listAlike)
+  const stored = useAppSelector((root) => root.plans[type].plans, listAlike)
+  const plans = useMemo(() => stored.map(withFullPercentage), [stored])
   const state = useAppSelector((root) => root.plans[type].state)
   const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
   const canLoad = mayLoad && isConnected

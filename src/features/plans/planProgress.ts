@@ -20,7 +20,8 @@ export function getDayStatus(day: PlanDay, { playedTracks }: Plan) {
   const { items } = day.playlist
   const done = items.filter(({ completed }) => completed).length
   if (done > 0 && (day.completed || done === items.length)) return 'completed'
-  return done > 0 || playedTracks.length > 0 ? 'inProgress' : 'notStarted'
+  const isBegun = done > 0 || items.some(({ id }) => playedTracks.includes(id))
+  return isBegun ? 'inProgress' : 'notStarted'
 }
 
 /** There are no partial days: one counts 100 when all its items are completed, otherwise 0. */

@@ -56,21 +56,23 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
     sourceId !== undefined,
   )
 
-  function askForStartDate(itemId: string | undefined) {
-    if (itemId) playback.markPlayed(itemId)
-    setDatePurpose('start')
+  function onStarted(playsNow: boolean) {
+    const next = findFirstOpenItem(plan)
+    // With a date alone the plan would not count as started.
+    if (next && !status.isStarted) playback.markPlayed(next.itemId)
+    if (playsNow) playback.continuePlan()
   }
 
   const onStartContinuePress = useUnregisteredUserCallback(() => {
     if (status.isStarted) playback.continuePlan()
-    else askForStartDate(findFirstOpenItem(plan)?.itemId)
+    else setDatePurpose('start')
   })
 
   const playItem = useUnregisteredUserCallback((itemId: string) => {
     if (isDayInPlayer) playback.skipToItem(itemId)
     // A copy can be sampled, but not started before it is saved.
     else if (day && (status.isStarted || plan.draft)) playback.startDay(day, itemId)
-    else askForStartDate(itemId)
+    else setDatePurpose('start')
   })
   const onItemPress = ({ id, hasAudio }: PlaylistItemRow) => hasAudio && playItem(String(id))
 
@@ -132,7 +134,7 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
         plan={plan}
         purpose={datePurpose}
         onClose={() => setDatePurpose(undefined)}
-        onStartToday={playback.continuePlan}
+        onStarted={onStarted}
       />
       <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
     </View>
