@@ -38,5 +38,6 @@ export function createMemoryFiles(): Files {
     remove: async (path) => entriesAt(path).forEach((key) => entries.delete(key)),
     playable: async (path) => `file:///${normalize(path)}`,
     freeBytes: async () => FREE_BYTES,
+    isFull: () => false,
   }
 }

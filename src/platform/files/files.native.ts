@@ -10,6 +10,9 @@ function locate(path: string) {
 
 const makeFolder = (folder: Directory) => folder.create({ intermediates: true, idempotent: true })
 
+/** More than one recording: a transfer that fails for lack of space frees its own again. */
+const LEAST_BYTES = 20_000_000
+
 export const files: Files = {
   exists: async (path) => Paths.info(locate(path)).exists,
 
@@ -42,4 +45,7 @@ export const files: Files = {
   playable: async (path) => locate(path),
 
   freeBytes: async () => Paths.availableDiskSpace,
+
+  // The systems' errors do not tell.
+  isFull: () => Paths.availableDiskSpace < LEAST_BYTES,
 }

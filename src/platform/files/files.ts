@@ -77,4 +77,6 @@ export const files: Files = {
     const { quota = 0, usage = 0 } = await navigator.storage.estimate()
     return quota - usage
   },
+
+  isFull: (error) => error instanceof Error && error.name === 'QuotaExceededError',
 }

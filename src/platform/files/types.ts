@@ -20,4 +20,6 @@ export interface Files {
   /** A URL from which a player or an image can load the file. */
   playable(path: string): Promise<string>
   freeBytes(): Promise<number>
+  /** Whether a write or a transfer has failed with this error for lack of space. */
+  isFull(error: unknown): boolean
 }

@@ -28,7 +28,7 @@ export const downloadFile = (job: Job, file: Omit<Transfer, 'signal' | 'onProgre
     } catch (error) {
       // A browser's own exceptions have a `code`, which would be taken for an HTTP status.
       const isBrowsers = typeof DOMException !== 'undefined' && error instanceof DOMException
-      throw isBrowsers ? new Error(error.name) : error
+      throw isBrowsers ? Object.assign(new Error(error.message), { name: error.name }) : error
     } finally {
       clearTimeout(watchdog)
       job.signal.removeEventListener('abort', abort)

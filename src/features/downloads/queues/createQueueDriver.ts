@@ -3,6 +3,7 @@ import type { DownloadItem } from '@/core/records/download'
 import type { AppDispatch, AppThunk, ThunkContext } from '@/core/thunkUtils'
 import { delay } from '@/core/utils/delay'
 import { log } from '@/core/utils/log'
+import { files } from '@/platform/files/files'
 
 import { isRefused, throwIfStopped, type Job } from '../fetchers/job'
 import { itemKey } from '../tables/downloadItems'
@@ -25,7 +26,7 @@ async function keepTrying(job: Job, attempt: () => Promise<void>) {
     try {
       return await attempt()
     } catch (error) {
-      if (job.signal.aborted || isRefused(error)) throw error
+      if (job.signal.aborted || files.isFull(error) || isRefused(error)) throw error
       if (await job.isPlatformReachable()) {
         if (++failures === MAX_ATTEMPTS) throw error
       } else {
@@ -37,11 +38,18 @@ async function keepTrying(job: Job, attempt: () => Promise<void>) {
   }
 }
 
+interface Reports {
+  /** An item has failed, and the user should be told. */
+  onFailure(): void
+  /** An item could not be stored, and is still in the queue. */
+  onStorageFull(): void
+}
+
 /** Runs the items of one queue. Which of them are in flight is known only here, never stored. */
 export function createQueueDriver<Item extends DownloadItem>(
   context: ThunkContext,
   queue: Queue<Item>,
-  onFailure: () => void,
+  { onFailure, onStorageFull }: Reports,
 ) {
   const running = new Map<string, AbortController>()
 
@@ -59,7 +67,8 @@ export function createQueueDriver<Item extends DownloadItem>(
     } catch (error) {
       if (signal.aborted) return
       log('Download failed', itemKey(item), error)
-      if (context.dispatch(queue.fail(item, toFailure(error)))) onFailure()
+      if (files.isFull(error)) onStorageFull()
+      else if (context.dispatch(queue.fail(item, toFailure(error)))) onFailure()
     }
   }
 

@@ -4,7 +4,7 @@ import { delay } from '@/core/utils/delay'
 import { resetCache } from '@/features/account/cacheActions'
 import { logout } from '@/features/session/logoutActions'
 import { files } from '@/platform/files/files'
-import { getBibleDownload } from '@/store/shared/selectors'
+import { getBibleDownload, getUserDownloads } from '@/store/shared/selectors'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
@@ -198,7 +198,7 @@ it('does not count a chapter whose text is refused, though it has audio', async 
   const app = setUp()
   await services.addRule({ path: '/hlx/api/download/ENGKJV*_ET/RUT*', status: 403, times: 0 })
   await app.finish(downloadBook(ruth))
-  expect(app.book()).toMatchObject({ percentageDownloaded: 0, downloading: false })
+  expect(getUserDownloads(app.store.getState())).toEqual({})
   expect(app.failures()).toBe(1)
 })
 
@@ -218,7 +218,7 @@ it('fails a book at a refused page, and removes only the chapters that nobody ho
   app.signIn(ann)
   await services.addRule({ path: '/media/text/*/RUT/3.html', status: 500 })
   await app.finish(downloadBook(book))
-  expect(app.book(book)).toMatchObject({ percentageDownloaded: 0, downloading: false })
+  expect(getUserDownloads(app.store.getState())).toEqual({})
   const isThere = (chapter: number) => files.exists(downloadPaths.contents({ ...book, chapter }))
   await until(async () => !(await isThere(2)))
   expect([await isThere(1), app.failures()]).toEqual([true, 1])
@@ -255,6 +255,22 @@ it('runs eight audio files at once, and none while the user has suspended them',
   toggle(true)
   await app.idle()
   expect(await services.requests('.mp3')).toHaveLength(8 + 16)
+})
+
+it('pauses once the storage is full, and goes on when the user has made room', async () => {
+  const app = setUp()
+  const { dispatch, getState } = app.store
+  jest.spyOn(files, 'isFull').mockReturnValue(true)
+  await services.addRule({ path: MP3, drop: true, times: 0 })
+  await dispatch(downloadBook(ruth))
+  await until(() => getState().audioDownloads.state.status === 'hanging')
+  expect([app.queued(), app.dialogs.at(-1)]).toEqual([4, expect.stringContaining('enough space')])
+
+  jest.restoreAllMocks()
+  await services.clearRules()
+  dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: true }))
+  await app.idle()
+  expect([isBookComplete(app.book()), app.failures()]).toEqual([true, 0])
 })
 
 it.each([
@@ -333,4 +349,15 @@ it('files each passage under its own Bible, warns of low storage, and deletes wi
     await app.store.dispatch(deleteChapter(range))
     expect(await readTextVerse(range)).toBe(false)
   }
+})
+
+it('offers a recording again that a guest has left behind and the next user has lost', async () => {
+  const app = setUp()
+  await services.addRule({ path: MP3, delay_ms: 60_000 })
+  await app.store.dispatch(downloadChapter(ruth1))
+  await hasRequested('.mp3')
+  app.store.dispatch(action('LOGIN_SUCCESS', { user: ann }))
+  expect(app.queued()).toBe(1)
+  await app.store.dispatch(logout())
+  expect(getChapterDownload(app.store.getState(), ruth1)).toMatchObject({ lacksAudio: true })
 })

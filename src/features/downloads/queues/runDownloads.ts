@@ -2,10 +2,11 @@ import { action } from '@/core/actions'
 import { DownloadStatus } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import type { ThunkContext } from '@/core/thunkUtils'
-import { translateText } from '@/i18n/translate'
+import { translateText, type TextKey } from '@/i18n/translate'
 import { getIsConnected, getWorksQueues } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
+import { pauseAllDownloads } from '../pauseDownloads'
 import { audioQueue, getUnwantedAudio } from './audioQueue'
 import { createQueueDriver } from './createQueueDriver'
 import { textQueue } from './textQueue'
@@ -21,17 +22,24 @@ export function runDownloads(store: AppStore) {
     api,
   }))
 
+  const alert = (text: TextKey) =>
+    show({ title: translateText('downloadAlert'), supportingText: translateText(text) })
+
   let hasReported = false
-  function reportOnce() {
-    if (hasReported) return
-    hasReported = true
-    show({
-      title: translateText('downloadAlert'),
-      supportingText: translateText('anUnknownErrorOccurredPlease'),
-    })
+  const reports = {
+    onFailure() {
+      if (!hasReported) alert('anUnknownErrorOccurredPlease')
+      hasReported = true
+    },
+    // Every other item would be fetched in vain. The user goes on once there is room.
+    onStorageFull() {
+      store.dispatch(pauseAllDownloads())
+      store.dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: false }))
+      alert('notEnoughDiskSpace')
+    },
   }
-  const text = createQueueDriver(context, textQueue, reportOnce)
-  const audio = createQueueDriver(context, audioQueue, reportOnce)
+  const text = createQueueDriver(context, textQueue, reports)
+  const audio = createQueueDriver(context, audioQueue, reports)
 
   let seen: unknown[] = []
   function step() {

@@ -44,9 +44,11 @@ export const textQueue: Queue<DownloadItem> = {
       dispatch(action('DOWNLOAD_VERSE_FAILURE', item))
       return true
     }
+    // The failure may drop the record that names the book's chapters.
+    const state = getState()
     if (item.type === 'book') dispatch(action('DOWNLOAD_BOOK_FAILURE', item))
     else dispatch(action('DOWNLOAD_CHAPTER_FAILURE', item))
-    removeLeftovers(getState(), item)
+    removeLeftovers(state, item)
     return true
   },
 }

@@ -7,7 +7,7 @@ import type {
 } from '@/core/records/download'
 
 import type { DownloadsState } from '../downloadsSlice'
-import { isBookItem, type ItemTest } from './downloadItems'
+import { isBookItem, ofBible, type ItemTest } from './downloadItems'
 
 export const findBible = (downloads: DownloadsState, { bibleId }: { bibleId: string }) =>
   downloads.bibles[downloads.currentUserId]?.[bibleId]
@@ -73,6 +73,20 @@ export function processDownloadState(downloads: DownloadsState, place: BookPlace
   countBook(book)
   countBible(bible)
   endDownloadingAll(downloads)
+}
+
+/** A first download that has failed would otherwise stay in the user's list, with nothing in it. */
+export function forgetEmptyBible(downloads: DownloadsState, place: { bibleId: string }) {
+  const bible = findBible(downloads, place)
+  const isUsed =
+    bible?.percentageDownloaded ||
+    Object.keys(downloads.verses[place.bibleId] ?? {}).length > 0 ||
+    downloads.queue.some((item) => item.type !== 'copyright' && ofBible(place)(item)) ||
+    // A chapter without text has left the queue, and waits for its audio.
+    Object.values(bible?.books.byId ?? {}).some((book) =>
+      Object.values(book.chapters).some(({ downloading }) => downloading),
+    )
+  if (!isUsed) delete downloads.bibles[downloads.currentUserId]?.[place.bibleId]
 }
 
 /** Stops everything in a Bible's record that is marked as running, and counts what has arrived. */

@@ -14,6 +14,7 @@ import {
   findBible,
   findBook,
   findChapter,
+  forgetEmptyBible,
   processDownloadState,
   replaceChapter,
 } from './downloadProgress'
@@ -36,6 +37,14 @@ declare module '@/core/actions' {
     DOWNLOAD_VERSE_FAILURE: VerseRange
     DOWNLOAD_COPYRIGHT_SUCESS: { bibleId: string; copyrights: WireCopyright[] }
     DOWNLOAD_COPYRIGHT_FAILURE: { bibleId: string }
+  }
+}
+
+/** A recording that somebody has left behind in the queue, as a guest does who signs in. */
+function markLostForOthers({ bibles }: DownloadsState, place: ChapterPlace) {
+  for (const records of Object.values(bibles)) {
+    const chapter = records[place.bibleId]?.books.byId[place.bookId]?.chapters[place.chapter]
+    if (chapter?.downloaded) chapter.lacksAudio = true
   }
 }
 
@@ -67,6 +76,7 @@ export const downloadProgressTable = createReducer<DownloadsState>({
     const chapters = findBook(downloads, place)?.chapters ?? {}
     for (const chapter of Object.values(chapters)) chapter.downloading = false
     processDownloadState(downloads, place)
+    forgetEmptyBible(downloads, place)
   },
 
   DOWNLOAD_CHAPTER_AWAITS_AUDIO: (downloads, place) => dropItems(downloads, isChapterItem(place)),
@@ -79,13 +89,15 @@ export const downloadProgressTable = createReducer<DownloadsState>({
     dropItems(downloads, isChapterItem(place))
     replaceChapter(downloads, place, notDownloaded())
     processDownloadState(downloads, place)
+    forgetEmptyBible(downloads, place)
   },
   DOWNLOAD_AUDIO_DROPPED(downloads, { queue }) {
     const items = queue.filter((item) => item.type === 'chapter')
     for (const item of items) {
       const chapter = findChapter(downloads, item)
       if (chapter?.downloaded) chapter.lacksAudio = true
-      else if (chapter) chapter.downloading &&= downloads.queue.some(isTextOf(item))
+      else if (chapter?.downloading) chapter.downloading = downloads.queue.some(isTextOf(item))
+      else markLostForOthers(downloads, item)
     }
     for (const book of uniqueBy(items, ({ bibleId, bookId }) => `${bibleId}-${bookId}`)) {
       processDownloadState(downloads, book)

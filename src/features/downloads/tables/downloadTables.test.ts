@@ -76,9 +76,18 @@ it.each<[Action, boolean]>([
   [action('PAUSE_DOWNLOAD_SUCCESS', { bibleId }), true],
   [action('DOWNLOAD_BOOK_FAILURE', john), false],
 ])('leaves nothing marked as running after $type', (stop, resumeDownload) => {
-  const started = [add(book), action('DOWNLOAD_BOOK_START', john)]
+  const started = [ruthDone, add(book), action('DOWNLOAD_BOOK_START', john)]
   expect(after(...started).bible?.books.byId.JHN?.chapters[1]?.downloading).toBe(true)
   const { bible } = after(...started, stop)
   expect(JSON.stringify(bible)).not.toContain('"downloading":true')
   expect(bible?.resumeDownload).toBe(resumeDownload)
+})
+
+it('forgets a Bible whose first download has failed, unless something else of it is there', () => {
+  const failure = action('DOWNLOAD_BOOK_FAILURE', john)
+  const passage = action('DOWNLOAD_VERSE_SUCCESS', range)
+  expect(after(add(book, copyright), failure).bible).toBeUndefined()
+  for (const other of [ruthDone, add(ruth), add(chapter), passage]) {
+    expect(after(other, add(book), failure).bible).toBeDefined()
+  }
 })
