@@ -88,7 +88,8 @@ function followPlayer(store: AppStore) {
         if (event.state === 'playing') noteTrack()
         return event.lastState === 'playing' && !audioPlayer.isPlaying() && notePosition()
       case 'trackChanged':
-        return noteTrack()
+        // A queue of one track has returned to its beginning.
+        return event.lastTrack === audioPlayer.getTrack() ? notePosition() : noteTrack()
       case 'queueEnded':
         return getIsBibleMode(store.getState()) && store.dispatch(advanceAtChapterEnd())
       case 'remote':

@@ -167,6 +167,18 @@ test("a plan day plays once, and a plan that is not the user's fails", async () 
   expect(speaker.track).toBeUndefined()
 })
 
+test('a day of one passage is back at its beginning once it has ended', async () => {
+  setOnline(store, false)
+  const day = { planId: '58', planPlaylistId: '602' }
+  await store.dispatch(startPlaylistItems({ ...day, playlistType: 'PLAN', shouldPlay: true }))
+  playTo(30)
+  end()
+  expect(store.getState().player).toMatchObject({
+    queue: [{ id: 'range' }],
+    currentTrack: { id: 'range', elapsedTime: 0 },
+  })
+})
+
 test('next and previous go around a playlist, and play even after a pause', async () => {
   await start('whole')
   audioPlayer.pause()
