@@ -193,6 +193,7 @@ test('a plan is re-dated with and without its progress, across a change of the c
   expect(await stored()).toMatchObject({ start_date: '2030-11-02', percentage_completed: 25 })
 
   await redate('2031-03-08', 'Reset')
+  await expect(days).toHaveText(['Mar8', 'Mar9', 'Mar10', 'Mar11'])
   await expect(page.getByRole('heading', { name: 'DAY 1 of 4' })).toBeVisible()
   expect(await stored()).toMatchObject({ start_date: '2031-03-08', percentage_completed: 0 })
 })

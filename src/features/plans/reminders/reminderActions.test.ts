@@ -25,15 +25,22 @@ it.each([
   expect(show).toHaveBeenCalledTimes(alerts)
 })
 
-it('sets the reminders aside while they are switched off', async () => {
+it.each([
+  ['they', { receivePlanReminders: false }],
+  ['notifications', { allowNotifications: false }],
+])('sets the reminders aside while %s are switched off', async (_, change) => {
   jest.spyOn(permissions, 'checkNotifications').mockResolvedValue('granted')
   const reminders = { 71: '2024-03-24T08:00:00' }
   const { dispatch, getState } = createTestStore({
     preloadedState: { plans: { ...initialState, reminders } },
   })
 
-  await dispatch(managePlanReminders({ receivePlanReminders: false }))
+  await dispatch(managePlanReminders(change))
   expect(getState().plans.reminders).toEqual({})
   await dispatch(managePlanReminders({ receivePlanReminders: true }))
   expect(getState().plans.reminders).toEqual(reminders)
+  expect(getState().settings).toMatchObject({
+    allowNotifications: true,
+    receivePlanReminders: true,
+  })
 })

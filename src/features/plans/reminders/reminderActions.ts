@@ -24,8 +24,12 @@ async function askForPermission(status: PermissionStatus) {
 }
 
 const updateNotificationSettings =
-  (newSettings: NotificationSettings): AppThunk =>
+  (change: NotificationSettings): AppThunk =>
   (dispatch) => {
+    const newSettings = { ...change }
+    // A reminder is a notification, so neither switch may contradict the other.
+    if (change.receivePlanReminders) newSettings.allowNotifications = true
+    if (change.allowNotifications === false) newSettings.receivePlanReminders = false
     dispatch(updateAppSettingsAction(newSettings))
     if (newSettings.receivePlanReminders !== undefined) {
       dispatch(action('TOGGLE_PLAN_REMINDERS', newSettings.receivePlanReminders))
@@ -57,7 +61,7 @@ export const startPlanReminder =
   ({ planId, time, renderError }: ReminderRequest): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (await askForPermission(await permissions.checkNotifications())) {
-      dispatch(updateNotificationSettings({ allowNotifications: true, receivePlanReminders: true }))
+      dispatch(updateNotificationSettings({ receivePlanReminders: true }))
       dispatch(setPlanReminder({ planId, time }))
     } else if (renderError) {
       alertPushDisabled()

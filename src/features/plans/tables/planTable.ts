@@ -6,7 +6,7 @@ import type { Plan, WirePlan, WirePlanDay } from '@/core/records/plan'
 import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
 
-import { getPlanPercentage } from '../planProgress'
+import { getPlanPercentage, isOpenDay, isPlanStarted } from '../planProgress'
 import { mergePlan, mergePlanDays } from '../planRecords'
 import type { PlansState } from '../plansSlice'
 
@@ -79,6 +79,12 @@ function clearProgress(plan: Plan) {
   }
 }
 
+/** Counts the first open item as played: a plan with a date alone would not pass for started. */
+function begin(plan: Plan) {
+  const first = current(plan).days.find(isOpenDay)?.playlist.items[0]
+  if (first && !isPlanStarted(current(plan))) plan.playedTracks.push(first.id)
+}
+
 export const planTable = createReducer<PlansState, Plan, OfPlan>(
   {
     PLAN_START: ({ state }) => startLoad(state),
@@ -125,6 +131,7 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
     PLAN_START_SUCCESS(plan, { startDate }) {
       plan.state.starting = false
       plan.startDate = startDate
+      begin(plan)
     },
     PLAN_START_FAILED: setFlag('starting', false),
 
@@ -133,6 +140,7 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
       clearProgress(plan)
       receivePlan(plan, response)
       plan.state.resetting = false
+      begin(plan)
     },
     PLAN_RESET_FAILED: setFlag('resetting', false),
 

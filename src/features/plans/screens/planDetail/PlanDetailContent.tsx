@@ -26,7 +26,7 @@ import { ReminderRow } from './ReminderRow'
 import { SaveCopyButton } from './SaveCopyButton'
 import { StartDatePicker, type DatePurpose } from './StartDatePicker'
 import { usePlanDetailHooks } from './usePlanDetailHooks'
-import { findFirstOpenItem, usePlanPlayback } from './usePlanPlayback'
+import { usePlanPlayback } from './usePlanPlayback'
 
 interface Props {
   plan: Plan
@@ -55,13 +55,6 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
     ],
     sourceId !== undefined,
   )
-
-  function onStarted(playsNow: boolean) {
-    const next = findFirstOpenItem(plan)
-    // With a date alone the plan would not count as started.
-    if (next && !status.isStarted) playback.markPlayed(next.itemId)
-    if (playsNow) playback.continuePlan()
-  }
 
   const onStartContinuePress = useUnregisteredUserCallback(() => {
     if (status.isStarted) playback.continuePlan()
@@ -134,7 +127,7 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
         plan={plan}
         purpose={datePurpose}
         onClose={() => setDatePurpose(undefined)}
-        onStarted={onStarted}
+        onStartToday={playback.continuePlan}
       />
       <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
     </View>

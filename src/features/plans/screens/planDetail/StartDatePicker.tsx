@@ -24,12 +24,12 @@ interface Props {
   /** The picker is open while it has one. */
   purpose: DatePurpose | undefined
   onClose: () => void
-  /** `playsNow`: the plan begins today, and its first day has something to play. */
-  onStarted: (playsNow: boolean) => void
+  /** The plan has been given today's date, and its first day has something to play. */
+  onStartToday: () => void
 }
 
 /** Asks for a start date and, when that changes, whether the progress is kept. */
-export function StartDatePicker({ plan, purpose, onClose, onStarted }: Props) {
+export function StartDatePicker({ plan, purpose, onClose, onStartToday }: Props) {
   const { id: planId, days } = plan
   const dispatch = useAppDispatch()
 
@@ -37,7 +37,7 @@ export function StartDatePicker({ plan, purpose, onClose, onStarted }: Props) {
     const starting = dispatch(startPlan({ planId, startDate: toCalendarDay(date) }))
     if (!(await reportFailure(starting)).ok) return
     if (plan.featured) void push.setTag(NotificationDataTags.FEATURED_PLAN, planId)
-    onStarted(isToday(date) && days[0] !== undefined && hasItems(days[0]))
+    if (isToday(date) && days[0] && hasItems(days[0])) onStartToday()
   })
 
   const onResetPlan = useNoConnectionCallback((date: Date) =>

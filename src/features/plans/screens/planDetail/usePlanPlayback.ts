@@ -18,7 +18,7 @@ import { hasItems, isOpenDay } from '../../planProgress'
 import { getPlayingDayId } from '../../planSelectors'
 
 /** Where Start and Continue begin. With nothing left open, that is the first item of the plan. */
-export function findFirstOpenItem({ days }: Plan) {
+function findFirstOpenItem({ days }: Plan) {
   const day = days.find(isOpenDay) ?? days.find(hasItems)
   const items = day?.playlist.items ?? []
   const audible = items.filter(hasItemAudio)
@@ -87,5 +87,5 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
     openReader(itemId)
   }
 
-  return { playingDayId, markPlayed, startDay, continuePlan, skipToItem }
+  return { playingDayId, startDay, continuePlan, skipToItem }
 }
