@@ -3,6 +3,8 @@ import { createStackNavigator } from '@react-navigation/stack'
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { useState } from 'react'
 
+import { appState } from '@/platform/appState/appState'
+
 import { Button } from './Button'
 import { Snackbar } from './Snackbar'
 
@@ -11,6 +13,7 @@ const Stack = createStackNavigator<Screens>()
 const navigation = createNavigationContainerRef<Screens>()
 const commit = jest.fn()
 const restore = jest.fn()
+const subscribe = jest.spyOn(appState, 'subscribe')
 
 function List() {
   const [pending, setPending] = useState<number[]>([])
@@ -78,6 +81,7 @@ it('commits all deletions six seconds after the last, however often the screen r
 it.each([
   ['covered', () => navigation.navigate('Detail')],
   ['closed', () => navigation.goBack()],
+  ['in the background', () => subscribe.mock.lastCall?.[0]('background')],
 ])('commits at once, and only once, when the screen is %s', (_, leave) => {
   press('Delete')
   act(leave)

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
+import { appState } from '@/platform/appState/appState'
 import { isWeb } from '@/platform/os/os'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
@@ -69,7 +70,12 @@ export function Snackbar<Pending extends Id | readonly Id[]>({
   useEffect(() => {
     if (!visible) return
     const timer = setTimeout(() => timeOut(), TIME_TO_UNDO)
-    return () => clearTimeout(timer)
+    // The system may end the app in the background, where Android also stops the timer.
+    const unsubscribe = appState.subscribe((status) => status === 'background' && timeOut())
+    return () => {
+      clearTimeout(timer)
+      unsubscribe()
+    }
   }, [visible, pendingKey, labelText])
 
   const [opacity] = useState(() => new Animated.Value(0))
