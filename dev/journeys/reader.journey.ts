@@ -36,8 +36,8 @@ test('a chapter opens at the chosen verse, turns with a swipe and leads back to 
   await expect
     .poll(() => sentEvents(services, 'openText'))
     .toMatchObject([
-      { bookId: 'JHN', chapter: '3' },
-      { bookId: 'JHN', chapter: '4' },
+      { bookId: 'JHN', chapter: '3', filesetId: 'ENGJXRN_TF' },
+      { bookId: 'JHN', chapter: '4', filesetId: 'ENGJXRN_TF' },
     ])
 
   await page.getByRole('button', { name: 'Collapse' }).click()

@@ -1,3 +1,4 @@
+import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
@@ -36,6 +37,7 @@ export function BottomMenu({ actions, ...sheet }: Props) {
           {icon && (
             <Icon
               name={icon}
+              style={styles.icon}
               color={isDisabled ? colors.fortyPercentWhite : colors.sixtyPercentWhite}
             />
           )}
@@ -55,10 +57,11 @@ const useStyles = makeStyles(() => ({
   action: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: s(20),
+    gap: s(18),
     minHeight: vs(56),
     paddingHorizontal: s(24),
     paddingVertical: vs(8),
   },
+  icon: { width: layout.iconColumn },
   title: { flex: 1 },
 }))

@@ -21,11 +21,12 @@ export function onNavigationStateChange(route: Route<string> | undefined, store:
   const hasChanged = route.key !== previous?.key || route.params !== previous.params
   previous = route
 
+  if (!hasChanged) return
+
   const params = getRouteParameters(route)
   // The reader reports the text it shows instead.
   if (name !== Routes.CHAPTER_DETAIL) firePageView(name, params)
   void updateLastRoute({ current: name, params })
-  if (!hasChanged) return
 
   const canShowMiniPlayer = routesWithMiniPlayer.some((allowed) => allowed === name)
   const areTabsShown = !/plan|playlist/i.test(name)

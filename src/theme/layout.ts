@@ -29,6 +29,10 @@ export const layout = {
   get HEADER_ICON_SIZE() {
     return s(24)
   },
+  /** Holds the widest icon, so that the texts beside a column of icons start at one line. */
+  get iconColumn() {
+    return s(26)
+  },
   /** The side of a header button's touch area. */
   get touchSize() {
     return s(40)

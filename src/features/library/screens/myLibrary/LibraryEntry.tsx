@@ -23,7 +23,7 @@ export function LibraryEntry({ text, icon, ...props }: Props) {
       rippleColor={colors.twelvePercentWhite}
       style={styles.row}
     >
-      <Icon name={icon} color={colors.sixtyPercentWhite} />
+      <Icon name={icon} color={colors.sixtyPercentWhite} style={styles.icon} />
       <Text style={styles.text}>{text}</Text>
     </Touchable>
   )
@@ -33,9 +33,10 @@ const useStyles = makeStyles(() => ({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: s(24),
+    gap: s(22),
     minHeight: vs(60),
     paddingHorizontal: layout.SCREEN_MARGIN,
   },
+  icon: { width: layout.iconColumn },
   text: { flex: 1 },
 }))

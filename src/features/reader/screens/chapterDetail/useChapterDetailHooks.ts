@@ -22,14 +22,21 @@ import { useUpdateOrientation } from './useUpdateOrientation'
 /** Shown in its formatted text, whatever the settings. */
 const FORMATTED_ONLY_BIBLE = 'ENGNAB'
 
+const getBookFileset = ({ bible, book }: ReturnType<typeof useBibleAudio>, type: FileSetTypes) =>
+  book &&
+  getPrimaryFilesetMeta({
+    filesetType: type,
+    testament: book.testament,
+    filesets: bible?.filesets,
+  })
+
 /**
  * The fileset of the chapter's recording, as if it were not downloaded. A download is never a
  * stream, and must not cost the user auto-scroll or the verse ranges of playlists and plans.
  */
-function getOnlineFileset({ audioChapter, bible, book }: ReturnType<typeof useBibleAudio>) {
-  if (!audioChapter || !book) return audioChapter?.fileset
-  const wanted = { filesetType: audioChapter.kind, testament: book.testament }
-  return getPrimaryFilesetMeta({ ...wanted, filesets: bible?.filesets }) ?? audioChapter.fileset
+function getOnlineFileset(audio: ReturnType<typeof useBibleAudio>) {
+  const { audioChapter } = audio
+  return (audioChapter && getBookFileset(audio, audioChapter.kind)) ?? audioChapter?.fileset
 }
 
 /** All the reader's data for the current chapter, except the playing verse. */
@@ -67,7 +74,7 @@ export function useChapterDetailHooks() {
 
   const textType = text.formattedVerses ? FileSetTypes.TEXT_FORMAT : FileSetTypes.TEXT_PLAIN
   const hasText = !text.isLoading && (hasPlainText || Boolean(text.formattedVerses))
-  const filesetId = audio.bible?.filesets?.hlxProd?.find(({ type }) => type === textType)?.id
+  const filesetId = getBookFileset(audio, textType)?.id
   useEffect(() => {
     if (hasText && filesetId) fireEvent(events.OPEN_TEXT, { chapter, bookId, filesetId })
   }, [hasText, chapter, bookId, filesetId])
