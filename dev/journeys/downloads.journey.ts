@@ -89,6 +89,35 @@ test('after a reload the user decides whether a Bible goes on', async ({
   await expect(page.getByTestId('verse').first()).toBeVisible()
 })
 
+test('a reload in the middle of a file leaves no part of it, and the book goes on', async ({
+  page,
+  device,
+}) => {
+  await enterAsGuest(page)
+  const isHalfWritten = page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        const stream = FileSystemWritableFileStream.prototype
+        const { write } = stream
+        stream.write = async function (content) {
+          await write.call(this, (content as string).slice(0, 100))
+          resolve()
+          return new Promise(() => {})
+        }
+      }),
+  )
+  await requestBook(page, 'Jude')
+  await isHalfWritten
+  await expectSaved(device, '"type":"book"')
+  await page.reload()
+  await page.getByRole('button', { name: /^yes$/i }).click(SLOW)
+  await expectDownloaded(page, 'JUD')
+
+  await device.goOffline()
+  await openChapter(page, { bookId: 'JUD', chapter: 1 })
+  await expect(page.getByTestId('verse').first()).toBeVisible()
+})
+
 test('a download waits for a user whose token has expired', async ({ page, device, services }) => {
   await signIn(page)
   await chooseBible(page, 'King James')
