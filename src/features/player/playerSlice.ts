@@ -94,8 +94,9 @@ export const playerReducer = processReducers(initialState, [
 
     PLAYER_PLAYLIST_START: startAdding,
     PLAYER_PLAYLIST_SUCCESS(player, { queue, ...skipData }) {
-      const itemId = skipData.playlistItem?.id
-      setQueue(player, queue, itemId ? queue.findIndex(({ id }) => id === itemId) : 0)
+      // A passage without a recording leaves the player at the first one that has it.
+      const index = queue.findIndex(({ id }) => id === skipData.playlistItem?.id)
+      setQueue(player, queue, Math.max(index, 0))
       player.skipData = skipData
     },
     PLAYER_PLAYLIST_FAILED: failAdding,

@@ -113,6 +113,7 @@ test('a playlist starts at the pressed item, leaves texts out and repeats', asyn
 test('an item without audio starts nothing and disturbs nothing', async () => {
   await start('text')
   expect(speaker.isPlaying).toBe(false)
+  expect(store.getState().player.currentTrack).toMatchObject({ id: 'verse', index: 0 })
 
   await store.dispatch(skipToTrack({ trackId: 'whole', shouldPlay: true }))
   await store.dispatch(skipToTrack({ trackId: 'text', shouldPlay: true }))

@@ -25,7 +25,7 @@ export function usePassageScrolling(items: PlaylistItem[], openedItemId: string 
     else if (index === 0) listRef.current?.scrollToOffset({ offset: 0, animated })
   }
 
-  const lastShownId = useRef(currentId)
+  const lastShownId = useRef(isPlaying ? currentId : (openedItemId ?? currentId))
   const showCurrent = useEffectEvent(() => {
     if (lastShownId.current !== currentId) scrollToItem(currentId, true)
     lastShownId.current = currentId
