@@ -78,7 +78,7 @@ describe('playlists', () => {
   it.each([
     [0, 60, ''],
     [1, 0, '1 Verse'],
-    [12, 3900, '12 Verses • 1 hr, 5 min'],
+    [12, 3900, '12 Verses • \u200e1 hr, 5 min'],
   ])('of %i verses and %i seconds read %j', (verses, totalDuration, text) => {
     const [row] = getMappedPlaylists([{ id: 1, name: 'Hope', verses, totalDuration }])
     expect(row?.description).toBe(text)
@@ -139,15 +139,18 @@ describe('playlist items', () => {
       isCurrentPlaylist: true,
       currentPlaylistItemId: 2,
     })
-    expect(rows.map(({ id, isSelected }) => [id, isSelected])).toEqual([
-      ['1', false],
-      ['2', true],
-      [undefined, false],
+    expect(rows).toMatchObject([
+      { id: '1', isSelected: false, available: true },
+      { id: '2', isSelected: true, available: true },
+      { id: undefined, isSelected: false, available: false },
     ])
   })
 
   it('are available offline only with their text', () => {
-    const items = [passage, { ...passage, verseText: ['For God'] }]
+    const items = [
+      { ...passage, id: '1' },
+      { ...passage, id: '2', verseText: ['For God'] },
+    ]
     const rows = getMappedPlaylistItems({ items, isConnected: false })
     expect(rows.map(({ available }) => available)).toEqual([false, true])
   })

@@ -64,7 +64,8 @@ export function getMappedPlaylistItems(options: Options) {
       duration: item.duration,
       hasAudio,
       isTextOnly: !isVideo && !hasAudio,
-      available: isConnected || item.verseText != null,
+      // A temporary item without a stored counterpart is missing from the chosen Bible.
+      available: id !== undefined && (isConnected || item.verseText != null),
       isSelected,
       actionItem: kind !== FileSetTypes.TEXT_PLAIN && renderActionItem?.(item, isSelected),
     }

@@ -14,10 +14,13 @@ type ListedCollectionPlaylist = Omit<CollectionPlaylist, 'details'> & { collecti
 
 export type PlaylistRow = ReturnType<typeof getMappedPlaylists<Playlist>>[number]
 
+/** Keeps the duration, which is not translated, in its order within right-to-left text. */
+const LEFT_TO_RIGHT = '\u200e'
+
 function describeLength({ verses: number = 0, totalDuration = 0 }: ListedPlaylist) {
   if (number <= 0) return ''
   const verses = translateText(number === 1 ? 'numberVerse' : 'numberVerses', { number })
-  return totalDuration > 0 ? `${verses} • ${formatDuration(totalDuration)}` : verses
+  return totalDuration > 0 ? `${verses} • ${LEFT_TO_RIGHT}${formatDuration(totalDuration)}` : verses
 }
 
 export function getMappedPlaylists<Item extends ListedPlaylist>(
