@@ -11,6 +11,7 @@ import type { PlaylistItem } from '@/core/records/playlist'
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import { indexById } from '@/core/utils/indexById'
 import { translateText } from '@/i18n/translate'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -38,13 +39,13 @@ export function PlaylistItemsEditor({ items, isLoading, keep, children }: Props)
     return getMappedPlaylistItems({ items: sentIds?.flatMap((id) => byId.get(id) ?? []) ?? items })
   }, [items, sentIds])
 
-  async function keepItems(kept: PlaylistItemRow[]) {
+  const keepItems = useNoConnectionCallback(async (kept: PlaylistItemRow[]) => {
     const itemIds = kept.map(({ id }) => String(id))
     if (items.every(({ id }, index) => id === itemIds[index])) return
     setSentIds(itemIds)
     await reportFailure(dispatch(keep(itemIds)))
     setSentIds(undefined)
-  }
+  })
 
   return (
     <ReorderableList
@@ -68,9 +69,11 @@ export function PlaylistItemsEditor({ items, isLoading, keep, children }: Props)
             <Text variant="headingSix" role="heading">
               {translateText('numberItems', { number: items.length })}
             </Text>
-            <Text variant="bodyTextTwo" color="sixtyPercentWhite">
-              {translateText('tapAndDragToReorder')}
-            </Text>
+            {items.length > 0 && (
+              <Text variant="bodyTextTwo" color="sixtyPercentWhite">
+                {translateText('tapAndDragToReorder')}
+              </Text>
+            )}
           </View>
         </>
       }

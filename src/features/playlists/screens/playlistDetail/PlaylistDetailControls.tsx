@@ -98,8 +98,10 @@ function SaveButton({ playlist }: { playlist: Playlist }) {
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const copy = { isEmpty: items.length === 0, isPartial: items.length < temporaryItems.length }
-  const onPress = useUnregisteredUserCallback(() =>
-    confirmSavingCopy(copy, () => void reportFailure(dispatch(savePlaylist({ playlistId: id })))),
+  const onPress = useUnregisteredUserCallback(
+    useNoConnectionCallback(() =>
+      confirmSavingCopy(copy, () => void reportFailure(dispatch(savePlaylist({ playlistId: id })))),
+    ),
   )
 
   return (
