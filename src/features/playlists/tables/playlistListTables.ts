@@ -44,16 +44,19 @@ export const listTable = createReducer<PlaylistsState, PlaylistList, PageRequest
       Object.assign(state, { [busyFlags[retrievalType]]: true, error: false, retryTime: 0 })
     },
     PLAYLISTS_SUCCESS(list, { retrievalType, playlists, meta, keptIds }) {
+      const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
+      list.state[busyFlags[retrievalType]] = false
+      // A refresh in the meantime has begun the list anew, so this page would leave a gap.
+      if (isNext && meta.currentPage > list.state.meta.currentPage + 1) return
+
       const stored = indexById(list.playlists)
       const page = playlists.map((entry) => mergePlaylist(entry, stored.get(String(entry.id))))
       const onPage = indexById(page)
-      const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
       const kept = list.playlists.filter(
         ({ id, draft }) => !onPage.has(id) && (isNext || draft || keptIds.includes(id)),
       )
       list.playlists = uniqueBy([...kept, ...page], ({ id }) => id)
       list.state.meta = meta
-      list.state[busyFlags[retrievalType]] = false
       if (!isNext) finishLoad(list.state)
     },
     PLAYLISTS_FAILED({ state }, { retrievalType, error }) {
