@@ -47,7 +47,11 @@ export function AppStackNavigator() {
           component={screens.EditPlaylist}
           options={headers.backAsClose}
         />
-        <Stack.Screen name={Routes.PLAYLIST_DETAILS} component={screens.PlaylistDetail} />
+        <Stack.Screen
+          name={Routes.PLAYLIST_DETAILS}
+          component={screens.PlaylistDetail}
+          options={headers.plain}
+        />
         <Stack.Screen name={Routes.ADD_TO_PLAN} component={screens.Plans} />
         <Stack.Screen name={Routes.ADD_TO_PLAN_DAY} component={screens.AddToPlanDay} />
         <Stack.Screen name={Routes.PLAN_EDIT_MODAL} component={screens.EditPlan} />
