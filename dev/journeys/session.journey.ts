@@ -117,6 +117,22 @@ test('a rejected token leads to the choices and leaves nothing to the next user'
   await expect(page.getByTestId('google-account')).not.toBeChecked()
 })
 
+test('a token that expires while the app is open leads to the sign-in', async ({
+  page,
+  services,
+}) => {
+  await signIn(page, 'ann')
+  await chooseBible(page, 'King James')
+  await services.expireTokens(ANN.id)
+  await openTab(page, 'library')
+  await page.getByTestId('library-playlists').click()
+  await page.getByTestId('dialog-confirm').click()
+
+  await signIn(page, 'ann')
+  await openTab(page, 'bible')
+  await expect(page.getByTestId('my-bible-select')).toContainText('King James')
+})
+
 test('a link that opened the app does not keep a user with a rejected token in it', async ({
   page,
   services,

@@ -13,12 +13,14 @@ import { useDownloadQueues } from './useDownloadQueues'
 import { useLaunchRecord } from './useLaunchRecord'
 import { useNetworkListener } from './useNetworkListener'
 import { useOfflineCopies } from './useOfflineCopies'
+import { useSessionEnd } from './useSessionEnd'
 import { useSetupNotifications } from './useSetupNotifications'
 
 /** Everything that lives as long as the app: one hook or component per concern. */
 export function App() {
   useNetworkListener()
   useSetupNotifications()
+  useSessionEnd()
   useSchedulePlanNotifications()
   useChatRestoreId()
   useDeepLinks()

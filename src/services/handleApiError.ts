@@ -3,6 +3,7 @@ import { isRecord } from '@/core/utils/isRecord'
 import { translateText } from '@/i18n/translate'
 
 import { ApiError, WRONG_CREDENTIALS } from './ApiError'
+import { confirmSessionEnd } from './sessionEnd'
 
 function messageOf(body: unknown) {
   if (!isRecord(body)) return ''
@@ -23,7 +24,11 @@ export function handleApiError(status: number, body: unknown, suppressDialog: bo
   const unknownError = translateText('anUnknownErrorOccurredPlease')
   const message = messageOf(body) || unknownError
   if (!suppressDialog && status !== 404) {
-    show({ supportingText: status >= 500 ? unknownError : translateErrors(message) })
+    const isSessionEnd = status === 401 && message !== WRONG_CREDENTIALS
+    show({
+      supportingText: status >= 500 ? unknownError : translateErrors(message),
+      onConfirm: isSessionEnd ? confirmSessionEnd : undefined,
+    })
   }
   throw new ApiError(message, status)
 }
