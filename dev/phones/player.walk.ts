@@ -15,6 +15,10 @@ test('chapters follow each other while the screen is locked', async ({ phone }) 
   await expectChapter(1)
 
   phone.lock()
+  audio.unplugHeadphones()
+  await phone.waitFor('the pause', () => !audio.playing() && !audio.hasFocus())
+  audio.pressLockScreen()
+  await phone.waitFor('the audio focus', () => audio.playing() && audio.hasFocus())
   for (const chapter of [2, 3, 4]) {
     audio.finishTrack()
     await expectChapter(chapter)

@@ -10,6 +10,7 @@ import { files } from '../files/files'
 import { isAndroid } from '../os/os'
 import { createLockScreen } from './createLockScreen'
 import { toLocalPath } from './localUrl'
+import { onHeadphonesUnplugged } from './onHeadphonesUnplugged'
 import type { AudioTrack, CreateEngine } from './types'
 
 const FORWARD_BUFFER_SECONDS = 100
@@ -110,10 +111,11 @@ export const createEngine: CreateEngine = (report) => {
     // end.
     const isPaused = source.wasPlaying && !playing && duration - position > 0.5
     if (!isBuffering) source.wasPlaying = playing
-    // Started from the lock screen or a headset, past `playIfWanted`.
-    if (playing && !isWanted) {
+    // Started from the lock screen or a headset, which on Android takes no audio focus: a call would
+    // not interrupt it. While it buffers, a paused player may still report "playing" there.
+    if (playing && !isBuffering && !isWanted) {
       isWanted = true
-      void setAudioMode()
+      playIfWanted()
     }
 
     if (isBuffering) report({ type: 'buffering' })
@@ -142,6 +144,7 @@ export const createEngine: CreateEngine = (report) => {
   }
 
   player.addListener('playbackStatusUpdate', onStatus)
+  onHeadphonesUnplugged(() => report({ type: 'paused' }))
 
   return {
     load(track, position) {

@@ -86,12 +86,15 @@ test('an external pause is followed, but stopping at the end is not mistaken for
   expect([player.getTrack()?.id, player.isPlaying()]).toEqual(['b', true])
 })
 
-test('"play" on the lock screen takes the audio session back, once', async () => {
+test('"play" on the lock screen takes the audio session and focus, once', async () => {
   await open()
   jest.mocked(setAudioModeAsync).mockClear()
   become({ playing: true, currentTime: 1 })
+  await settle()
   become({ playing: true, currentTime: 2 })
+  await settle()
   expect(setAudioModeAsync).toHaveBeenCalledTimes(1)
+  expect(mockPhone.play).toHaveBeenCalledTimes(1)
 })
 
 test.each([

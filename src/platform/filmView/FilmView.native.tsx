@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useImperativeHandle, useLayoutEffect } from 
 import { StyleSheet } from 'react-native'
 
 import { appState } from '../appState/appState'
+import { onHeadphonesUnplugged } from '../audio/onHeadphonesUnplugged'
 import type { FilmViewProps } from './types'
 
 /** The player also stops briefly before it reports buffering or the end. */
@@ -48,6 +49,7 @@ export function FilmView(props: FilmViewProps) {
     player.play()
     return appState.subscribe((state) => state === 'background' && interrupt())
   }, [player, isPaused])
+  useEffect(() => onHeadphonesUnplugged(() => interrupt()), [])
 
   useEffect(() => {
     if (isPaused || isPlaying || status !== 'readyToPlay') return

@@ -14,6 +14,7 @@ export function fakeAudio(bridge: Bridge) {
   const session = audioSessionOf(bridge)
   let source: string | undefined
   let lockScreenTitle: string | undefined
+  let hasFocus = false
 
   function update(change: Partial<typeof status>, news?: object) {
     const event = { ...Object.assign(status, change), ...news }
@@ -36,9 +37,11 @@ export function fakeAudio(bridge: Bridge) {
       update({ currentTime: 0, isLoaded: Boolean(source), playing: false })
     }
     play() {
+      hasFocus = true
       update({ playing: true })
     }
     pause() {
+      hasFocus = false
       update({ playing: false })
     }
     async seekTo(currentTime: number) {
@@ -64,11 +67,24 @@ export function fakeAudio(bridge: Bridge) {
     preload: async () => undefined,
     clearAllPreloadedSources: async () => undefined,
   })
+  const headphones = bridge.addExpoModule('Headphones', {})
 
   return {
     /** The URL of the track that is audible. */
     playing: () => (status.playing ? source : undefined),
     lockScreenTitle: () => (bridge.os === 'ios' && session.isMixing ? undefined : lockScreenTitle),
+    /** Android's lock screen starts the player without asking for the audio focus. */
+    pressLockScreen() {
+      hasFocus = false
+      update({ playing: !status.playing })
+    },
+    /** iOS pauses by itself. */
+    unplugHeadphones() {
+      if (bridge.os === 'ios') update({ playing: false })
+      else bridge.later(() => headphones.emit('onUnplugged'))
+    },
+    /** A call, or another app's audio, interrupts only what has the focus. */
+    hasFocus: () => hasFocus,
     playTo: (currentTime: number) => update({ currentTime }),
     setDuration: (duration: number) => update({ duration }),
     finishTrack: () =>
