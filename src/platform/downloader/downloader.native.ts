@@ -5,8 +5,12 @@ import {
 } from '@kesha-antonov/react-native-background-downloader'
 
 import { files } from '../files/files'
+import { isIOS } from '../os/os'
 import { isMessage } from './isMessage'
 import type { Download, Transfer } from './types'
+
+/** The queue asks the service about its next file before it starts the transfer. */
+const FOLLOW_UP_MS = 10_000
 
 type Task = ReturnType<typeof createDownloadTask>
 
@@ -42,9 +46,9 @@ const follow = (task: Task, { signal, onProgress }: Transfer) =>
     task.begin(({ headers }) => {
       contentType = Object.entries(headers).find(([name]) => /^content-type$/i.test(name))?.[1]
     })
-    task.progress(onProgress).done(() => {
+    task.progress(onProgress).done(({ bytesDownloaded }) => {
       signal.removeEventListener('abort', stop)
-      if (isMessage(contentType)) reject(new Error('This is not the file'))
+      if (bytesDownloaded === 0 || isMessage(contentType)) reject(new Error('This is not the file'))
       else resolve()
     })
     task.error(({ errorCode }) => {
@@ -67,7 +71,7 @@ export const download: Download = async (transfer) => {
     await follow(adopted ?? createDownloadTask({ id, url, headers, destination: target }), transfer)
     await files.move(draft, destination)
   } finally {
-    // iOS waits for this before it suspends an app that it woke for the transfer.
-    void completeHandler(id)
+    // An app that iOS woke for a transfer is suspended again as soon as it calls this.
+    if (isIOS) setTimeout(() => void completeHandler(id), FOLLOW_UP_MS)
   }
 }
