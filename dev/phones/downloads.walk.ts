@@ -51,9 +51,10 @@ test('transfers that outlive the app are taken over, and a failed one is repeate
   phone.quit()
 
   // The third is slow to ask for its transfer, which fails meanwhile.
-  await services.addRule({ path: '/hlx/api/timestamps/*/TIT/3', delay_ms: 3000 })
+  await services.addRule({ path: '/hlx/api/timestamps/*/TIT/3', delay_ms: 6000 })
   await services.clearRequests()
-  await openTab(phone, 'bible')
+  // The copyright was still queued. The answer leads to the Bible tab.
+  await phone.press('dialog-confirm')
   await phone.expectText('(0/3)')
   await phone.waitFor('the list of tasks', phone.native.downloader.wasListed)
   phone.lock()

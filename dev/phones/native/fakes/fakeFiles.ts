@@ -17,12 +17,17 @@ export function fakeFiles(bridge: Bridge) {
     return text
   }
 
+  function checkFree(uri: string, options?: { overwrite?: boolean }) {
+    if (files.has(uri) && !options?.overwrite) throw new Error(`${uri} already exists`)
+  }
+
   class FileSystemFile {
     validatePath = noop
 
     constructor(public uri: string) {}
 
-    create() {
+    create(options?: { overwrite?: boolean }) {
+      checkFree(this.uri, options)
       files.set(this.uri, '')
     }
     write(text: string) {
@@ -31,15 +36,18 @@ export function fakeFiles(bridge: Bridge) {
     async text() {
       return read(this.uri)
     }
-    async move(target: FileSystemFile) {
-      this.moveSync(target)
+    async move(target: FileSystemFile, options?: { overwrite?: boolean }) {
+      this.moveSync(target, options)
     }
-    moveSync(target: FileSystemFile) {
+    moveSync(target: FileSystemFile, options?: { overwrite?: boolean }) {
+      checkFree(target.uri, options)
+      const folder = target.uri.slice(0, target.uri.lastIndexOf('/'))
+      if (urisIn(folder).length === 0) throw new Error(`${folder} does not exist`)
       files.set(target.uri, read(this.uri))
       this.delete()
     }
     delete() {
-      files.delete(this.uri)
+      if (!files.delete(this.uri)) throw new Error(`${this.uri} does not exist`)
     }
   }
 

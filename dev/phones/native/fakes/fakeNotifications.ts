@@ -29,6 +29,12 @@ export function fakeNotifications(bridge: Bridge) {
     clearLastNotificationResponse: () => launchTaps.splice(0),
   })
 
+  // iOS reports the tap that launches the app as an event too, once the app's script has run.
+  const [launchTap] = launchTaps
+  if (launchTap && bridge.os === 'ios') {
+    bridge.later(() => responses.emit('onDidReceiveNotificationResponse', toResponse(launchTap)))
+  }
+
   return {
     /** Those to be shown at once are among them. */
     scheduled: () => [...scheduled.values()],
