@@ -79,6 +79,8 @@ export function SearchBar({
         </Pressable>
         <TextInput
           ref={input}
+          // On Android the effect can come before the screen is attached, when no keyboard opens.
+          autoFocus={autofocus}
           testID={touchableMasked ? undefined : 'searchText'}
           aria-label={hint}
           aria-hidden={touchableMasked}
