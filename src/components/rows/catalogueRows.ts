@@ -98,6 +98,9 @@ export function getMappedDownloads(downloads: readonly BibleDownloadState[]) {
       percentageDownloaded,
       type: ListItemTypes.BIBLE,
       title: meta.vname || meta.name || meta.language,
-      description: meta.language,
+      // The fill behind the row grows only by tenths, each a hundred chapters of a whole Bible.
+      description: downloading
+        ? `${meta.language} · ${Math.floor(percentageDownloaded * 100)}%`
+        : meta.language,
     }))
 }
