@@ -47,7 +47,7 @@ test('a reference, words and a book name lead to scripture', async ({ page }) =>
   await expectScreen(page, 'Search your Bible')
 
   await searchFor(page, ' john 3:30 ')
-  await expectScreen(page, '1 Results')
+  await expectScreen(page, '1 Result')
   await button(page, /^John 3:30,/).click()
   await expectVerseInReader(page, 'He must increase')
   await pressBrowserBack(page)
@@ -124,12 +124,12 @@ test('a stale response is dropped, and a failed search can be retried', async ({
   await searchFor(page, 'love')
   await expect(skeleton(page)).toBeVisible()
   await searchFor(page, 'John 3:16')
-  await expectScreen(page, '1 Results')
+  await expectScreen(page, '1 Result')
   const late = whenRequestEnds(page, '=love')
   release()
   await late
   await field(page).fill('hope')
-  await expectScreen(page, '1 Results')
+  await expectScreen(page, '1 Result')
 
   await services.addRule({ path: TEXT_SEARCH, method: 'GET', status: 503 })
   await field(page).press('Enter')

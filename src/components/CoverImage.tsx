@@ -5,7 +5,7 @@ import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 
 interface Props {
   url: string | null | undefined
-  /** Shows until the picture has loaded over it, and stays if that fails. */
+  /** Shows without a URL or once loading has failed. Before that it would only flash. */
   fallback: ImageSourcePropType
 }
 
@@ -16,14 +16,8 @@ export function CoverImage({ url, fallback }: Props) {
   // Memoised, since react-native-web reloads the image whenever its handler changes.
   const onError = useCallback(() => setFailedUrl(url), [url])
 
-  return (
-    <>
-      <Image source={fallback} style={styles.cover} aria-hidden />
-      {!!url && url !== failedUrl && (
-        <Image source={{ uri: url }} onError={onError} style={styles.cover} aria-hidden />
-      )}
-    </>
-  )
+  const source = url && url !== failedUrl ? { uri: url } : fallback
+  return <Image source={source} onError={onError} style={styles.cover} aria-hidden />
 }
 
 const styles = StyleSheet.create({

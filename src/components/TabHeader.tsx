@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 
-import { type TextKey, translateText } from '@/i18n/translate'
+import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
@@ -9,11 +9,13 @@ import { IconButton } from './IconButton'
 import { showFaqs } from './showFaqs'
 import { Text } from './Text'
 
-/** Longer titles ("Minha biblioteca") take a smaller size, to stay whole beside the buttons. */
+const TITLES = ['discover', 'myBible', 'myLibrary', 'myAccount'] as const
+
+/** Longer titles ("Minha biblioteca") only fit beside the buttons in a smaller size. */
 const LONG_TITLE_LENGTH = 11
 
 interface Props {
-  title: TextKey
+  title: (typeof TITLES)[number]
   /** Without it there is no search button. */
   onSearchPress?: () => void
   headerColor?: string
@@ -22,7 +24,8 @@ interface Props {
 /** The title row of a tab's first screen. */
 export function TabHeader({ title, onSearchPress, headerColor }: Props) {
   const styles = useStyles()
-  const text = translateText(title)
+  // One size for all four, so that it doesn't change from tab to tab.
+  const isSmall = TITLES.some((key) => translateText(key).length > LONG_TITLE_LENGTH)
 
   return (
     <View style={styles.row}>
@@ -31,11 +34,11 @@ export function TabHeader({ title, onSearchPress, headerColor }: Props) {
         role="heading"
         style={[
           styles.title,
-          text.length > LONG_TITLE_LENGTH && styles.longTitle,
+          isSmall && styles.smallTitle,
           !!headerColor && { color: headerColor },
         ]}
       >
-        {text}
+        {translateText(title)}
       </Text>
       {onSearchPress && (
         <IconButton
@@ -70,7 +73,7 @@ const useStyles = makeStyles(() => ({
     paddingHorizontal: layout.SCREEN_MARGIN,
   },
   title: { flex: 1 },
-  longTitle: { fontSize: s(26), lineHeight: ms(36) },
+  smallTitle: { fontSize: s(26), lineHeight: ms(36) },
   // The end margin lines the icon, rather than its touch area, up with the screen's margin.
   button: { width: s(36), height: s(36), marginStart: s(12), marginEnd: -s(36 / 5) },
 }))

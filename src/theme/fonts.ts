@@ -24,7 +24,8 @@ export const fonts = {
   regular: fontLoader.styleOf(files.regular),
   medium: fontLoader.styleOf(files.medium),
   bold: fontLoader.styleOf(files.bold),
-  heading: fontLoader.styleOf(files.heading),
+  // Raleway's own digits sink below the line like lower-case letters: "250" looks uneven.
+  heading: { ...fontLoader.styleOf(files.heading), fontVariant: ['lining-nums' as const] },
   icons: fontLoader.styleOf(files.icons),
 }
 

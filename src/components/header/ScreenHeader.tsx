@@ -104,7 +104,8 @@ const useStyles = makeStyles((colors) => ({
   // push it aside rather than cover it.
   side: { flexGrow: 1 },
   buttons: { flexDirection: 'row', alignItems: 'center', minWidth: layout.touchSize + s(20) },
-  endButtons: { justifyContent: 'flex-end' },
+  // As wide as the buttons, not as the side: its layout tells whether they crowd the title.
+  endButtons: { alignSelf: 'flex-end', justifyContent: 'flex-end' },
   title: { flexShrink: 1, alignItems: 'center' },
   smallTitle: { fontSize: s(16) },
 }))

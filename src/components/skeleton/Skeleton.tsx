@@ -33,7 +33,7 @@ export function Skeleton({ children, style, testID }: Props) {
 
 const useStyles = makeStyles((colors) => ({
   container: { flex: 1, backgroundColor: colors.black },
-  shapes: { flex: 1, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
-  // Both themes share the dark greys, which would look like content on a white page.
+  // Both themes share neutral greys. The page shines through, so that they take on its colour.
+  shapes: { flex: 1, opacity: 0.4, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
   onLightPage: { opacity: 0.16 },
 }))

@@ -38,7 +38,13 @@ export function CollectionCard({ title, imageUrl, onPress }: Props) {
   )
 }
 
-const useStyles = makeStyles(() => ({
+const useStyles = makeStyles((colors) => ({
   card: { width: s(140), gap: vs(12) },
-  cover: { width: s(140), height: s(140), borderRadius: 8, overflow: 'hidden' },
+  cover: {
+    width: s(140),
+    height: s(140),
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: colors.blackSecondary,
+  },
 }))

@@ -15,7 +15,10 @@ import { SearchLayout } from './SearchLayout'
 import { useBibleSearch, type BibleSearchRow } from './useBibleSearch'
 import { useSearchHooks } from './useSearchHooks'
 
-const describeTotal = (total: number) => translateText('numberResults', { number: toNumber(total) })
+const describeTotal = (total: number) =>
+  total === 1
+    ? `1 ${translateText('result')}`
+    : translateText('numberResults', { number: toNumber(total) })
 
 export function BibleSearch() {
   const openRow = useOpenCatalogueRow()
