@@ -87,7 +87,7 @@ export function LandingChoices(props: Props) {
 const useStyles = makeStyles(() => ({
   screen: { flex: 1, backgroundColor: colors.black },
   content: { flexGrow: 1 },
-  heading: { flexGrow: 1, alignItems: 'center', paddingTop: '10%', paddingBottom: vs(12) },
+  heading: { alignItems: 'center', paddingTop: '10%', paddingBottom: vs(12) },
   mark: { width: vs(96), height: vs(96) },
   name: { color: colors.white, letterSpacing: 1 },
   version: { color: colors.seventyPercentWhite },

@@ -82,7 +82,13 @@ export function Pager({ pages }: Props) {
 }
 
 const useStyles = makeStyles(() => ({
-  pager: { overflow: 'hidden', ...(isWeb && { touchAction: 'pan-y' }) },
+  // Reaches up over the scenery, which users drag as well.
+  pager: {
+    flexGrow: 1,
+    justifyContent: 'flex-end',
+    overflow: 'hidden',
+    ...(isWeb && { touchAction: 'pan-y' }),
+  },
   pages: { flexDirection: 'row' },
   page: { flex: 1, gap: vs(8), paddingHorizontal: layout.SCREEN_MARGIN },
   text: { color: colors.white, textAlign: 'center', userSelect: 'none' },

@@ -28,6 +28,7 @@ export function FeaturedCollectionsSection() {
         horizontal
         bounces={false}
         showsHorizontalScrollIndicator={false}
+        style={styles.list}
         contentContainerStyle={styles.cards}
       >
         {featuredCollections.map(({ id, name, thumbnailUrl }) => (
@@ -49,5 +50,7 @@ export function FeaturedCollectionsSection() {
 }
 
 const useStyles = makeStyles(() => ({
-  cards: { gap: s(24), paddingHorizontal: layout.SCREEN_MARGIN },
+  // Room for the outline of a card that has the keyboard's focus.
+  list: { marginVertical: -4 },
+  cards: { gap: s(24), paddingHorizontal: layout.SCREEN_MARGIN, paddingVertical: 4 },
 }))
