@@ -121,7 +121,10 @@ export function useLoadPlanDay(planId: string | undefined, planPlaylistId: strin
     if (items?.some(({ verseText }) => verseText === undefined)) store.dispatch(load())
   })
   useEffect(() => {
-    if (isReady && isConnected) loadMissingTexts()
+    if (!isReady || !isConnected) return
+    // Lets a screen that reloads its plan do so first: then the day is loaded again anyway.
+    const timer = setTimeout(() => loadMissingTexts())
+    return () => clearTimeout(timer)
   }, [load, isReady, isConnected])
 
   const downloadedShare = useAppSelector((state) => {
