@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native'
 
+import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
@@ -28,7 +29,7 @@ export interface SearchBarProps extends Omit<TextInputProps, 'style' | 'autoFocu
 }
 
 /** Controlled: the parent has to store what `onChangeText` reports. */
-export function SearchBar({
+export const SearchBar = memo(function SearchBar({
   value = '',
   placeholder,
   onChangeText,
@@ -111,7 +112,7 @@ export function SearchBar({
       </View>
     </View>
   )
-}
+})
 
 const useStyles = makeStyles((colors) => ({
   row: { flexDirection: 'row' },

@@ -8,7 +8,7 @@ import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
 
 /** A stored playlist, or the partial one in a search result. */
 type ListedPlaylist = Pick<Playlist, 'name' | 'totalDuration' | 'draft'> &
-  Partial<Pick<Playlist, 'verses' | 'state'>> & { id: string | number }
+  Partial<Pick<Playlist, 'verses' | 'state'>> & { id: string | number; items?: unknown }
 
 type ListedCollectionPlaylist = Omit<CollectionPlaylist, 'details'> & { collectionName: string }
 
@@ -30,12 +30,16 @@ export function getMappedPlaylists<Item extends ListedPlaylist>(
   return mapForListItems({
     ...arrangement,
     items: playlists.filter(isListed),
-    toRow: (playlist) => ({
-      ...playlist,
-      type: ListItemTypes.PLAYLIST,
-      title: playlist.name,
-      description: describeLength(playlist),
-    }),
+    toRow(playlist) {
+      // What changes with every load would re-render the row.
+      const { items, state, ...shown } = playlist
+      return {
+        ...shown,
+        type: ListItemTypes.PLAYLIST,
+        title: playlist.name,
+        description: describeLength(playlist),
+      }
+    },
   })
 }
 

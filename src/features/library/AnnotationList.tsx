@@ -16,7 +16,7 @@ import type { AnnotationId, AnnotationKind } from '@/core/records/annotation'
 import { Routes } from '@/core/routes'
 import type { AnnotationPages } from '@/features/annotations/useAnnotationPages'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
@@ -56,7 +56,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const playerHeight = useIsMiniPlayerVisible() ? layout.MINI_PLAYER_HEIGHT : 0
+  const playerHeight = useHasMiniPlayer() ? layout.MINI_PLAYER_HEIGHT : 0
   const paddingBottom = useSafeAreaInsets().bottom + playerHeight
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({

@@ -1,5 +1,5 @@
 import { CollapsedMiniPlayer } from '../controls/bar/CollapsedMiniPlayer'
-import { useIsMiniPlayerVisible } from '../useIsMiniPlayerVisible'
+import { useIsMiniPlayerVisible } from '../miniPlayerHooks'
 import { MiniPlayerStateManager } from './MiniPlayerStateManager'
 
 /**

@@ -39,9 +39,12 @@ async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVer
   }
 }
 
+// The same for every item, and parsing URLs is slow on phones.
+const { search: KEY_AND_VERSION } = new URL(appendApiKeyAndVersion(config.platformUrl))
+
 function getStream({ filesetId, bookId, chapterStart, verseStart, verseEnd }: PlaylistItem) {
   const passage = [filesetId, bookId, chapterStart, verseStart, verseEnd].join('-')
-  return appendApiKeyAndVersion(config.platformUrl + path`/playlists/${passage}/item-hls`)
+  return config.platformUrl + path`/playlists/${passage}/item-hls` + KEY_AND_VERSION
 }
 
 /** An item's track with the source that it has now; the same object if that has not changed. */

@@ -2,16 +2,15 @@ import { ScrollView, View } from 'react-native'
 
 import { Button } from '@/components/Button'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
-import { Snackbar } from '@/components/Snackbar'
 import { TabHeader } from '@/components/TabHeader'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
+import { TabSnackbar } from '@/features/player/TabSnackbar'
 import { ShareCard } from '@/features/sharing/ShareCard'
 import { translateText } from '@/i18n/translate'
 import { device } from '@/platform/device/device'
 import { useGetUser } from '@/store/shared/hooks/useGetUser'
-import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -29,13 +28,12 @@ export function AccountContainer() {
   const { connection, notice, hideNotice, onResetCachePressed, onLogOut } = useAccountHooks()
   const user = useGetUser()
   const { accounts, isLoading } = useGetSocialAccounts()
-  const isMiniPlayerVisible = useIsMiniPlayerVisible()
   const isGuest = user.id === undefined
 
   if (isLoading) return <LoadingIndicator />
   return (
     <View style={styles.screen}>
-      <ScrollView contentContainerStyle={getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 32)}>
+      <ScrollView>
         <TabHeader title="myAccount" />
         {isGuest ? (
           <UnregisteredCard />
@@ -60,13 +58,13 @@ export function AccountContainer() {
             {`v${device.appVersion}`}
           </Text>
         </View>
+        <MiniPlayerSpace extra={32} />
       </ScrollView>
-      <Snackbar
+      <TabSnackbar
         testID="account-snackbar"
         visible={notice !== undefined}
         setIsVisible={hideNotice}
         labelText={notice ? translateText(notice) : ''}
-        contentContainerStyle={[styles.snackbar, isMiniPlayerVisible && styles.aboveMiniPlayer]}
       />
     </View>
   )
@@ -76,7 +74,4 @@ const useStyles = makeStyles(() => ({
   screen: { flex: 1 },
   foot: { gap: vs(12), marginTop: vs(20), paddingHorizontal: layout.SCREEN_MARGIN },
   version: { textAlign: 'center' },
-  // The tab bar already keeps clear of the screen's edge.
-  snackbar: { paddingBottom: 0 },
-  aboveMiniPlayer: { bottom: layout.MINI_PLAYER_HEIGHT + 12 },
 }))

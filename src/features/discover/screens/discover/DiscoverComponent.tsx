@@ -6,7 +6,6 @@ import { NoConnectionScreen } from '@/components/NoConnectionScreen'
 import { openUrl } from '@/components/openUrl'
 import { SearchBar } from '@/components/SearchBar'
 import { SectionHeader } from '@/components/SectionHeader'
-import { Snackbar } from '@/components/Snackbar'
 import { TabHeader } from '@/components/TabHeader'
 import { TextTooltip } from '@/components/TextTooltip'
 import { TouchableMask } from '@/components/TouchableMask'
@@ -15,14 +14,14 @@ import { SearchTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useVerifiedTooltip } from '@/features/catalogue/lists/useVerifiedTooltip'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
+import { TabSnackbar } from '@/features/player/TabSnackbar'
 import { searchSaveLastFromGlobal } from '@/features/search/searchActions'
 import type { FinderFilter } from '@/features/search/searchSlice'
 import { ShareCard } from '@/features/sharing/ShareCard'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch } from '@/store/shared/storeHooks'
-import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -41,7 +40,6 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const isMiniPlayerVisible = useIsMiniPlayerVisible()
   const versions = useBibleVersions()
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const [isOfflineMessageVisible, setIsOfflineMessageVisible] = useState(false)
@@ -85,10 +83,7 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
         // Browsers report no start of a drag.
         onScroll={tooltipData.visible ? handleHideTooltip : undefined}
         scrollEventThrottle={100}
-        contentContainerStyle={[
-          styles.content,
-          getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 30),
-        ]}
+        contentContainerStyle={styles.content}
       >
         <TabHeader title="discover" />
         {isConnected || versions.bibles.length > 0 ? (
@@ -137,13 +132,13 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
         ) : (
           <NoConnectionScreen />
         )}
+        <MiniPlayerSpace extra={30} />
       </ScrollView>
-      <Snackbar
+      <TabSnackbar
         testID="account-snackbar"
         visible={isOfflineMessageVisible}
         setIsVisible={setIsOfflineMessageVisible}
         labelText={translateText('noNetworkConnection')}
-        contentContainerStyle={[styles.snackbar, isMiniPlayerVisible && styles.aboveMiniPlayer]}
       />
       <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
     </View>
@@ -156,7 +151,4 @@ const useStyles = makeStyles(() => ({
   margins: { marginHorizontal: layout.SCREEN_MARGIN },
   search: { marginBottom: vs(8) },
   share: { marginBottom: vs(16) },
-  // The tab bar already keeps clear of the screen's edge.
-  snackbar: { paddingBottom: 0 },
-  aboveMiniPlayer: { bottom: layout.MINI_PLAYER_HEIGHT + 12 },
 }))

@@ -6,11 +6,10 @@ import { TabHeader } from '@/components/TabHeader'
 import { TouchableMask } from '@/components/TouchableMask'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
 import { translateText } from '@/i18n/translate'
 import { useHasUserOrIsUnregistered } from '@/store/shared/hooks/useHasUserOrIsUnregistered'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
-import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -29,12 +28,11 @@ const entries = [
 export function MyLibraryComponent({ navigation }: ScreenProps<'MY_LIBRARY'>) {
   const styles = useStyles()
   const [, isGuest] = useHasUserOrIsUnregistered()
-  const isMiniPlayerVisible = useIsMiniPlayerVisible()
   const onSearch = useNoConnectionCallback(() => navigation.navigate(Routes.MY_LIBRARY_SEARCH))
   const searchHint = translateText('searchYourLibrary')
 
   return (
-    <ScrollView contentContainerStyle={getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 109)}>
+    <ScrollView>
       <TabHeader title="myLibrary" />
       {isGuest ? (
         <EmptyList
@@ -61,6 +59,7 @@ export function MyLibraryComponent({ navigation }: ScreenProps<'MY_LIBRARY'>) {
           ))}
         </>
       )}
+      <MiniPlayerSpace extra={109} />
     </ScrollView>
   )
 }

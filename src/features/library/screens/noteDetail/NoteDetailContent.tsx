@@ -6,7 +6,7 @@ import { VerseTitle } from '@/components/VerseTitle'
 import { ButtonTypes } from '@/core/appTypes'
 import type { WireNote } from '@/core/records/annotation'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { formatDate, parseStoredDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'
 import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
@@ -24,7 +24,7 @@ function getSubtitle({ bibleName, updatedAt, createdAt }: WireNote) {
 export function NoteDetailContent({ note }: { note: WireNote }) {
   const styles = useStyles()
   const open = useOpenAnnotation()
-  const bottom = getPaddingBottomWithMiniPlayer(useIsMiniPlayerVisible(), 64)
+  const bottom = getPaddingBottomWithMiniPlayer(useHasMiniPlayer(), 64)
 
   return (
     <ScrollView contentContainerStyle={[styles.content, bottom]} testID="note-detail">

@@ -13,13 +13,12 @@ import type { Book } from '@/core/records/bible'
 import { Routes } from '@/core/routes'
 import { useGetBible } from '@/features/bible/bibleHooks'
 import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
 import { translateText } from '@/i18n/translate'
 import { getBibleRTL } from '@/i18n/translationInfo'
 import { isRTL } from '@/platform/direction/direction'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
-import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
 
 import { BookRow } from './BookRow'
 import { DownloadControls } from './DownloadControls'
@@ -38,7 +37,6 @@ interface Props {
 export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
   const navigation = useNavigation()
   const { isConnected } = useHasConnection()
-  const isMiniPlayerVisible = useIsMiniPlayerVisible()
   const { bible, books, booksLoading, hasFailed, retry } = useGetBible(bibleId)
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, bibleId))
 
@@ -87,10 +85,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
       scrollEventThrottle={100}
       testID="my-bible"
       stickyHeaderIndices={tab && STICKY_CHILDREN}
-      contentContainerStyle={[
-        styles.content,
-        getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 69),
-      ]}
+      contentContainerStyle={styles.content}
     >
       <View onLayout={({ nativeEvent }) => (scroll.current.tabsTop = nativeEvent.layout.height)}>
         <TabHeader title="myBible" onSearchPress={onMyBibleSearch} />
@@ -122,6 +117,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
           ))}
         </Swiper>
       )}
+      <MiniPlayerSpace extra={69} />
     </ScrollView>
   )
 }

@@ -11,7 +11,7 @@ import type { ScreenProps } from '@/core/screenProps'
 import { useGetBible } from '@/features/bible/bibleHooks'
 import { downloadUserBible } from '@/features/downloads/loadCatalogue'
 import { useDownloadAll } from '@/features/downloads/useDownloadAll'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { translateText } from '@/i18n/translate'
 import { useKeepAwake } from '@/platform/keepAwake/useKeepAwake'
 import { getBibleDownload } from '@/store/shared/selectors'
@@ -27,7 +27,7 @@ export function DownloadBibleDetail({ navigation, route }: ScreenProps<'DOWNLOAD
   const { bibleId } = route.params
   const styles = useStyles()
   const dispatch = useAppDispatch()
-  const isMiniPlayerVisible = useIsMiniPlayerVisible()
+  const hasMiniPlayer = useHasMiniPlayer()
   const catalogue = useGetBible(bibleId)
   const meta = useAppSelector((state) => getBibleDownload(state, bibleId)?.meta)
   const downloadAll = useDownloadAll(bibleId, () => {
@@ -49,7 +49,7 @@ export function DownloadBibleDetail({ navigation, route }: ScreenProps<'DOWNLOAD
 
   return (
     <ScrollView
-      contentContainerStyle={getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 69)}
+      contentContainerStyle={getPaddingBottomWithMiniPlayer(hasMiniPlayer, 69)}
       testID="download-bible-detail"
     >
       <View style={styles.header}>

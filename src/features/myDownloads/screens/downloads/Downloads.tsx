@@ -11,7 +11,7 @@ import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { deleteBible } from '@/features/downloads/deleteDownloads'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { translateText } from '@/i18n/translate'
 import { getUserDownloads } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
@@ -21,7 +21,7 @@ import { vs } from '@/theme/scale'
 export function Downloads({ navigation }: ScreenProps<'DOWNLOADS_INDEX'>) {
   const dispatch = useAppDispatch()
   const records = useAppSelector(getUserDownloads)
-  const isMiniPlayerVisible = useIsMiniPlayerVisible()
+  const hasMiniPlayer = useHasMiniPlayer()
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo<DownloadRow>({
     remove: async ({ id }) => ({ ok: true, result: await dispatch(deleteBible(id)) }),
   })
@@ -48,7 +48,7 @@ export function Downloads({ navigation }: ScreenProps<'DOWNLOADS_INDEX'>) {
           }
           itemsCanSwipe
           rightSwipeActions={[{ type: SwipeActionTypes.DELETE, onPress: onDelete }]}
-          contentContainerStyle={getPaddingBottomWithMiniPlayer(isMiniPlayerVisible, 69)}
+          contentContainerStyle={getPaddingBottomWithMiniPlayer(hasMiniPlayer, 69)}
           testID="downloads-list"
         />
       ) : (

@@ -11,7 +11,7 @@ import { Routes } from '@/core/routes'
 import { memo } from '@/core/utils/memo'
 import { useVerifiedTooltip } from '@/features/catalogue/lists/useVerifiedTooltip'
 import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { translateText } from '@/i18n/translate'
 import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
 import { layout } from '@/theme/layout'
@@ -39,7 +39,7 @@ interface Props {
 export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
   const { plan, isSelfAuthored, sourceId } = props
   const styles = useStyles()
-  const playerHeight = useIsMiniPlayerVisible() ? layout.MINI_PLAYER_HEIGHT : 0
+  const playerHeight = useHasMiniPlayer() ? layout.MINI_PLAYER_HEIGHT : 0
   const paddingBottom = useSafeAreaInsets().bottom + playerHeight + vs(12)
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const { status, day, selectedIndex, selectDay } = usePlanDetailHooks(plan)

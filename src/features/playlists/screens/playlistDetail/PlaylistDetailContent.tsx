@@ -9,7 +9,7 @@ import { getMappedPlaylistItems } from '@/components/rows/playlistItemRows'
 import { TextTooltip } from '@/components/TextTooltip'
 import type { Playlist } from '@/core/records/playlist'
 import { useVerifiedTooltip } from '@/features/catalogue/lists/useVerifiedTooltip'
-import { useIsMiniPlayerVisible } from '@/features/player/useIsMiniPlayerVisible'
+import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { layout } from '@/theme/layout'
 
@@ -28,7 +28,7 @@ interface Props {
 export function PlaylistDetailContent({ playlist, ...controls }: Props) {
   const { items, temporaryItems } = playlist
   const { isConnected } = useHasConnection()
-  const playerHeight = useIsMiniPlayerVisible() ? layout.MINI_PLAYER_HEIGHT : 0
+  const playerHeight = useHasMiniPlayer() ? layout.MINI_PLAYER_HEIGHT : 0
   const paddingBottom = useSafeAreaInsets().bottom + playerHeight
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const { currentItemId, isPlaying, onPlayPress, onItemPress } = usePlaylistPlayback(playlist)
