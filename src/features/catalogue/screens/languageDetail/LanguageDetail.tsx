@@ -76,12 +76,10 @@ export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
     [handleHideTooltip, isSelectingGospelFilmBible, chooseFilmBible, openRow],
   )
 
-  if (isLoading) return <LoadingIndicator />
-
   const header = (
     <View style={styles.header}>
       {showHeader && <Names language={language} />}
-      {showHeader && rows.length > 0 && (
+      {showHeader && !isLoading && rows.length > 0 && (
         <SectionHeader title={translateText('languageBibles', { language: language.name })} />
       )}
     </View>
@@ -89,10 +87,12 @@ export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
 
   return (
     <View ref={screenRef} style={styles.screen}>
-      {hasFailed || rows.length === 0 ? (
+      {isLoading || hasFailed || rows.length === 0 ? (
         <>
           {header}
-          {hasFailed ? (
+          {isLoading ? (
+            <LoadingIndicator />
+          ) : hasFailed ? (
             <LoadFailure onRetry={retry} />
           ) : (
             <EmptyList
@@ -124,7 +124,7 @@ function Names({ language: { autonym, name } }: { language: PageLanguage }) {
       <Text variant="headingFour" role="heading">
         {autonym || name}
       </Text>
-      {!!autonym && <Text variant="headingFour">{`(${name})`}</Text>}
+      {!!autonym && autonym !== name && <Text variant="headingFour">{`(${name})`}</Text>}
     </View>
   )
 }
