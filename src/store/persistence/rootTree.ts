@@ -50,6 +50,8 @@ export const rootTree: Tree = {
   key: DEFAULT_PERSIST_KEY,
   version: VERSION,
   compressed,
+  // The books of a downloaded Bible, the days of a plan.
+  partDepths: { downloads: 6, plans: 5 },
   toEntries: (state) => pickSlices(state, [...compressed, ...plain]),
   toSlices: (entries) => entries,
 

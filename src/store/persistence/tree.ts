@@ -10,6 +10,8 @@ export interface Tree {
   slice?: string
   /** The entries that are stored as compressed text, unless they are large. */
   compressed: readonly string[]
+  /** For entries that grow large, how many levels down the parts are that change one at a time. */
+  partDepths?: Partial<Record<string, number>>
   toEntries(state: RootState): Entries
   toSlices(entries: Entries): Partial<RootState>
   /** Migrates stored data, possibly from an older version of the app, to the current shape. */

@@ -7,6 +7,7 @@ import { storage } from '@/platform/storage/storage'
 import { stringifyWithoutToken } from '@/store/shared/apiToken'
 import { clearBusyFlags, mayHoldBusyFlags } from './clearBusyFlags'
 import { conform } from './conform'
+import { stringifyParts } from './stringifyParts'
 import type { Entries, Tree } from './tree'
 
 /**
@@ -76,7 +77,8 @@ export function createTreeStorage(tree: Tree) {
   }
 
   function serialise(name: string, value: unknown) {
-    const json = stringifyWithoutToken(value ?? null)
+    const depth = tree.partDepths?.[name]
+    const json = (depth && stringifyParts(value, depth)) || stringifyWithoutToken(value ?? null)
     values.set(name, value)
     if (json.length > MAX_INLINE_LENGTH) {
       inlineTexts.delete(name)
