@@ -8,6 +8,7 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
+import { textAlignAt } from '@/theme/typography'
 
 interface Props {
   title: string
@@ -46,7 +47,7 @@ export function AccountRow({ title, logo, detail, isOn, noArrow, isGreyed, ...pr
         <Text
           variant="bodyTextTwo"
           color="sixtyPercentWhite"
-          numberOfLines={1}
+          numberOfLines={2}
           style={styles.detail}
         >
           {detail}
@@ -71,7 +72,7 @@ const useStyles = makeStyles(() => ({
   },
   dim: { opacity: 0.5 },
   title: { flexGrow: 1, flexShrink: 1 },
-  detail: { maxWidth: '45%' },
+  detail: { maxWidth: '45%', textAlign: textAlignAt('end') },
   // The glyph has padding at both sides.
   arrow: { marginHorizontal: -ms(6) },
 }))

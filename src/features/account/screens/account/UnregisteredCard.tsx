@@ -23,12 +23,12 @@ export function UnregisteredCard() {
     ({ settings }) => settings.userSetLanguage in loginSignUpOverflowLanguages,
   )
 
-  const button = (type: AuthTypes, takesHalf: boolean) => ({
+  const button = (type: AuthTypes, isWide: boolean) => ({
     forceDark: true,
     type: ButtonTypes.FLAT_LIGHT,
     text: translateText(type),
     onPress: () => navigate(Routes.AUTH_MODAL, { type }),
-    style: [styles.button, takesHalf && styles.half],
+    style: [styles.button, isWide && styles.wide],
     children: (
       <Text variant="buttonText" numberOfLines={1} style={[styles.text, styles.label]}>
         {translateText(type)}
@@ -77,8 +77,14 @@ const useStyles = makeStyles(() => ({
   },
   texts: { gap: vs(6), padding: ms(16), paddingBottom: vs(4) },
   text: { color: colors.white },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', padding: ms(4) },
+  // Labels that don't fit side by side ("Kirjaudu sisään", "Rekisteröidy") stand one below the other.
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    padding: ms(4),
+  },
   button: { flexShrink: 1, marginVertical: 0, paddingHorizontal: ms(12) },
-  half: { minWidth: '50%', justifyContent: 'flex-end' },
+  wide: { flexGrow: 1, justifyContent: 'flex-end' },
   label: { flexShrink: 1, textTransform: 'uppercase', letterSpacing: 0.5 },
 }))
