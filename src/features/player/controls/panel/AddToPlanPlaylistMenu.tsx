@@ -78,6 +78,7 @@ const useStyles = makeStyles((colors) => ({
     gap: s(12),
     width: s(155),
     height: s(144),
+    paddingHorizontal: s(8),
     borderRadius: s(12),
     backgroundColor: colors.black,
   },
