@@ -94,9 +94,7 @@ it('mends filesets and paging, and lets unknown fields pass', async () => {
     ],
   }
   const { dispatch } = respondWith({ data: [{ ...bible, filesets, novel: 1 }], meta: {} })
-  expect(
-    await dispatch(endpoints.getBibles.initiate({}, { subscribe: false })).unwrap(),
-  ).toMatchObject({
+  expect(await dispatch(endpoints.getBibles.initiate({})).unwrap()).toMatchObject({
     data: [{ novel: 1, filesets: { hlxProd: [{ id: 'A', size: '' }] } }],
     meta: { pagination: { currentPage: 1, lastPage: 1 } },
   })
