@@ -33,10 +33,8 @@ export function InterruptedDownloadsDialog() {
   const isHeldBack = useAppSelector(getIsHeldBack)
   const [isAsking, setIsAsking] = useState(false)
 
-  useLayoutEffect(() => {
-    if (store.getState().downloads.queue.length > 0)
-      store.dispatch(setStatus(DownloadStatus.PAUSED))
-  }, [store])
+  // Also without a queue: after a slow restore, this is applied to the stored one (src/store/README.md).
+  useLayoutEffect(() => void store.dispatch(setStatus(DownloadStatus.PAUSED)), [store])
 
   useEffect(() => {
     if (!isHeldBack) return
