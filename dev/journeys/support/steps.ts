@@ -54,10 +54,15 @@ export async function expectScreen(page: Page, title: string) {
   await waitForSlide(page)
 }
 
-/** The browser's back button, once the history has caught up with the last step. */
+/**
+ * The browser's back button, once the app's timer has matched the history to the last step. Pressed
+ * in the page: `page.goBack` is lost while the app is still taking a step back by itself.
+ */
 export async function pressBrowserBack(page: Page) {
   await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 50)))
-  await page.goBack()
+  const moved = page.waitForEvent('framenavigated')
+  await page.evaluate(() => void setTimeout(() => history.back()))
+  await moved
 }
 
 /**
