@@ -7,6 +7,7 @@ import { expectSound, startListening } from './support/soundSteps'
 import {
   enterAsGuest,
   expectScreen,
+  longPress,
   openTab,
   sendSignInForm,
   signIn,
@@ -152,15 +153,16 @@ test('a long press downloads a chapter, and another offers to delete it', async 
   await page.getByTestId('book-JHN').click()
   await expectScreen(page, 'John')
   const cell = pickerCell(page, 'chapterList', 8)
-  await cell.click({ delay: 900 })
-  await page.getByRole('button', { name: 'NO', exact: true }).click()
+  const withoutMusic = page.getByRole('button', { name: 'NO', exact: true })
+  const tooltip = page.getByTestId('tooltipContainer')
+  await longPress(page, cell, withoutMusic)
+  await withoutMusic.click()
   await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(1)
 
-  await cell.click({ delay: 900 })
-  await expect(page.getByTestId('tooltipContainer')).toBeVisible()
+  await longPress(page, cell, tooltip)
   await page.mouse.click(200, 650)
-  await expect(page.getByTestId('tooltipContainer')).toHaveCount(0)
-  await cell.click({ delay: 900 })
+  await expect(tooltip).toHaveCount(0)
+  await longPress(page, cell, tooltip)
   await page.getByTestId('deleteButton').click()
   await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(0)
 })

@@ -10,7 +10,13 @@ import {
   startPlan,
 } from './support/planSteps'
 import { openPlaylist } from './support/playlistSteps'
-import { expectSilence, expectSound, hear, startListening } from './support/soundSteps'
+import {
+  expectSilence,
+  expectSound,
+  hear,
+  startListening,
+  waitForPosition,
+} from './support/soundSteps'
 import { expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -59,7 +65,8 @@ test('a day that ends without a connection is sent after a restart', async ({
   await signIn(page)
   await openPlan(page, 'Love in two days')
   await startPlan(page)
-  await expectSound(page, '', 3.2)
+  await expectSound(page, '')
+  await waitForPosition(page, 3.2)
   await device.goOffline()
   await hearUntil(page, 'Day 1 Complete!')
 
@@ -80,7 +87,8 @@ test('a closed reader keeps the position, and the day also completes without it'
   await signIn(page)
   await openPlan(page, 'Love in two days')
   await startPlan(page)
-  await expectSound(page, '', 2.1)
+  await expectSound(page, '')
+  await waitForPosition(page, 2.1)
   await page.getByTestId('reader-leave').click()
   await expectSilence(page)
   await button(page, 'Continue Plan').click()

@@ -85,8 +85,9 @@ test('a passage far down a long playlist opens in view', async ({ page, services
   await openShared(page, services, 750)
   await row(page, 'John 1:1').hover()
   await page.mouse.wheel(0, 100_000)
-  await row(page, 'John 10:18').click()
-  await expect(playingVerse(page)).toContainText('¹⁸')
+  // Each passage lasts three seconds, and the list follows to the next ones, which are in view too.
+  await row(page, 'John 10:14').click()
+  await expect(playingVerse(page)).toContainText(/¹[⁴-⁹]/)
   await expect(playingVerse(page)).toBeInViewport()
 
   // The covered list keeps to a screenful of rows, and to its place.
@@ -95,7 +96,7 @@ test('a passage far down a long playlist opens in view', async ({ page, services
   await expect(playingVerse(page)).toBeHidden()
   expect(await page.getByTestId('list-item').count()).toBeLessThan(100)
   await page.getByTestId('reader-leave').click()
-  await expect(row(page, 'John 10:18')).toBeInViewport()
+  await expect(row(page, 'John 10:14')).toBeInViewport()
 })
 
 test('search results play as a playlist', async ({ page, services }) => {

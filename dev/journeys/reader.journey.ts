@@ -2,7 +2,13 @@ import type { Locator, Page } from '@playwright/test'
 
 import { openChapter } from './support/bibleSteps'
 import { john3, openReader, storeSettings, swipe, verse } from './support/readerSteps'
-import { enterAsGuest, expectScreen, pressBrowserBack, sentEvents } from './support/steps'
+import {
+  enterAsGuest,
+  expectScreen,
+  longPress,
+  pressBrowserBack,
+  sentEvents,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 async function boxOf(locator: Locator) {
@@ -65,8 +71,9 @@ test('the text follows the audio from a long press on into the next chapter', as
   await expect(playing).toContainText(/²[¹²³]/)
   await expectAtTop(page, playing)
 
-  await page.getByRole('button', { name: 'Pause' }).click()
-  await verse(page, 36).click({ delay: 700 })
+  const pause = page.getByRole('button', { name: 'Pause' })
+  await pause.click()
+  await longPress(page, verse(page, 36), pause)
   await expectScreen(page, 'John 4')
   await expect(playing).toContainText(/^[²³⁴]\s/, { timeout: 20_000 })
   await expectAtTop(page, playing)

@@ -17,7 +17,8 @@ declare global {
 
 /** Runs in the page: routes every audio element through an analyser on its way to the speaker. */
 function tapAudio() {
-  const samples = new Float32Array(8192)
+  // The longest that an analyser looks back: 0.7 seconds, in which a slow test still hears a bell.
+  const samples = new Float32Array(32_768)
   let analyser: AnalyserNode | undefined
   let last: HTMLAudioElement | undefined
 
@@ -66,6 +67,15 @@ export async function expectSound(page: Page, source: string, from = 0) {
     expect(sound.loudness).toBeGreaterThan(0.02)
   }).toPass({ intervals: [100], timeout: 20_000 })
 }
+
+/**
+ * Waits until playback has come as far as second `from`. In a sample passage of a few verses,
+ * `expectSound` could miss it: each verse is a bell that fades within a second.
+ */
+export const waitForPosition = (page: Page, from: number) =>
+  expect
+    .poll(async () => (await hear(page)).position, { intervals: [100], timeout: 20_000 })
+    .toBeGreaterThanOrEqual(from)
 
 /** Speech has pauses, so silence also requires that the position does not advance. */
 export async function expectSilence(page: Page) {

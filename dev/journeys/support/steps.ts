@@ -1,4 +1,4 @@
-import { expect, type Page, type Request } from '@playwright/test'
+import { expect, type Locator, type Page, type Request } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 
 export type Tab = 'discover' | 'bible' | 'library' | 'account'
@@ -47,6 +47,18 @@ export async function openTab(page: Page, tab: Tab) {
 
 /** A locator's `click` and `tap` wait for this by themselves; raw mouse and touch input does not. */
 export const waitForSlide = (page: Page) => expect(page.getByTestId('slide-shield')).toHaveCount(0)
+
+/**
+ * Holds the target until the long press has had its effect: a busy page takes a press of any fixed
+ * length for a short one.
+ */
+export async function longPress(page: Page, target: Locator, effect: Locator) {
+  await expect(target).toBeEnabled()
+  await target.hover()
+  await page.mouse.down()
+  await expect(effect).toBeVisible()
+  await page.mouse.up()
+}
 
 /** Waits for the screen with this title; covered screens have no role. */
 export async function expectScreen(page: Page, title: string) {
