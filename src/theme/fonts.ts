@@ -1,9 +1,13 @@
 import { Alegreya_400Regular } from '@expo-google-fonts/alegreya/400Regular'
+import { Alegreya_400Regular_Italic } from '@expo-google-fonts/alegreya/400Regular_Italic'
+import { Alegreya_700Bold } from '@expo-google-fonts/alegreya/700Bold'
 import { Raleway_700Bold } from '@expo-google-fonts/raleway/700Bold'
 import { Roboto_400Regular } from '@expo-google-fonts/roboto/400Regular'
+import { Roboto_400Regular_Italic } from '@expo-google-fonts/roboto/400Regular_Italic'
 import { Roboto_500Medium } from '@expo-google-fonts/roboto/500Medium'
 import { Roboto_700Bold } from '@expo-google-fonts/roboto/700Bold'
 import { RobotoSlab_400Regular } from '@expo-google-fonts/roboto-slab/400Regular'
+import { RobotoSlab_700Bold } from '@expo-google-fonts/roboto-slab/700Bold'
 
 import { fontLoader } from '@/platform/fonts/fontLoader'
 import type { FontFile } from '@/platform/fonts/types'
@@ -11,11 +15,15 @@ import iconFont from '@/resources/fonts/tavora-icons.ttf'
 
 const files = {
   regular: { family: 'Roboto-Regular', source: Roboto_400Regular, kind: 'sans-serif' },
+  italic: { family: 'Roboto-Italic', source: Roboto_400Regular_Italic, kind: 'sans-serif' },
   medium: { family: 'Roboto-Medium', source: Roboto_500Medium, kind: 'sans-serif', weight: '500' },
   bold: { family: 'Roboto-Bold', source: Roboto_700Bold, kind: 'sans-serif', weight: '700' },
   heading: { family: 'Raleway-Bold', source: Raleway_700Bold, kind: 'sans-serif', weight: '700' },
   serif: { family: 'Alegreya-Regular', source: Alegreya_400Regular, kind: 'serif' },
+  serifItalic: { family: 'Alegreya-Italic', source: Alegreya_400Regular_Italic, kind: 'serif' },
+  serifBold: { family: 'Alegreya-Bold', source: Alegreya_700Bold, kind: 'serif', weight: '700' },
   slab: { family: 'RobotoSlab-Regular', source: RobotoSlab_400Regular, kind: 'serif' },
+  slabBold: { family: 'RobotoSlab-Bold', source: RobotoSlab_700Bold, kind: 'serif', weight: '700' },
   icons: { family: 'tavora-icons', source: iconFont, kind: 'icons' },
 } satisfies Record<string, FontFile>
 
@@ -29,10 +37,22 @@ export const fonts = {
   icons: fontLoader.styleOf(files.icons),
 }
 
-/** The reader's fonts, indexed by the setting `fontFamily`. */
-export const fontFamilies = [files.regular, files.serif, files.slab].map(
-  (file) => fontLoader.styleOf(file).fontFamily,
-)
+const readerFont = (regular: FontFile, bold: FontFile, italic: FontFile) => ({
+  regular: fontLoader.styleOf(regular),
+  bold: fontLoader.styleOf(bold),
+  italic: fontLoader.styleOf(italic),
+})
+
+const sansReaderFont = readerFont(files.regular, files.bold, files.italic)
+const readerFonts = [
+  sansReaderFont,
+  readerFont(files.serif, files.serifBold, files.serifItalic),
+  // Roboto Slab has no italics.
+  readerFont(files.slab, files.slabBold, files.serifItalic),
+]
+
+/** The reader's font for a value of the setting `fontFamily`. */
+export const getReaderFont = (fontFamily: number) => readerFonts[fontFamily] ?? sansReaderFont
 
 export function loadAppFonts() {
   return fontLoader.load(Object.values(files))

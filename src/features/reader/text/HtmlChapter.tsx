@@ -75,7 +75,7 @@ function renderPiece(
   }
   if (!isBold && !isItalic) return text
   return (
-    <Text key={key} style={[isBold && pieceStyles.bold, isItalic && pieceStyles.italic]}>
+    <Text key={key} style={isBold ? appearance.styles.bold : appearance.styles.italic}>
       {text}
     </Text>
   )
@@ -128,8 +128,6 @@ const VerseSpan = memo(function VerseSpan({ run, ...props }: VerseProps & { run:
 })
 
 const pieceStyles = StyleSheet.create({
-  bold: { fontWeight: 'bold' },
-  italic: { fontStyle: 'italic' },
   // The padding of a span moves no line; it only gives the finger more to hit.
   marker: {
     ...fonts.regular,

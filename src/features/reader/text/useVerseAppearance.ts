@@ -5,7 +5,7 @@ import { shallowEqual } from 'react-redux'
 import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
 import { isWeb } from '@/platform/os/os'
 import { useAppSelector } from '@/store/shared/storeHooks'
-import { fontFamilies, fonts } from '@/theme/fonts'
+import { fonts, getReaderFont } from '@/theme/fonts'
 import { s } from '@/theme/scale'
 import { textAlignAt } from '@/theme/typography'
 
@@ -32,13 +32,14 @@ export function useVerseAppearance(isRTL: boolean) {
 
   return useMemo(() => {
     const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
+    const font = getReaderFont(fontFamily)
     const lineHeight = fontSize + 8
     const hasRaisedDigits = fontFamily !== SLAB_FONT
     // iOS takes a paragraph's style from its first character, which may be a mark or a number.
     const line = { lineHeight, textAlign: justifiedText ? 'justify' : textAlign } as const
     const styles = StyleSheet.create({
       text: {
-        fontFamily: fontFamilies[fontFamily],
+        ...font.regular,
         fontSize,
         ...line,
         letterSpacing: isRTL ? 0 : 0.2,
@@ -48,6 +49,9 @@ export function useVerseAppearance(isRTL: boolean) {
         // Otherwise underlines and highlights extend under the trailing space of each line.
         ...(isWeb && { whiteSpace: 'pre-line', wordWrap: 'break-word' }),
       },
+      // Phones neither slant nor embolden a font of the app's own.
+      bold: font.bold,
+      italic: font.italic,
       box: { paddingVertical: s(4), borderRadius: s(8) },
       paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },
       number: hasRaisedDigits ? {} : { ...fonts.regular, fontSize, ...line },

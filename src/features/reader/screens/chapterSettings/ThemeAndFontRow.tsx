@@ -4,7 +4,7 @@ import { View } from 'react-native'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/Touchable'
 import { translateText } from '@/i18n/translate'
-import { fontFamilies } from '@/theme/fonts'
+import { getReaderFont } from '@/theme/fonts'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import type { ColorName } from '@/theme/palettes'
@@ -48,7 +48,7 @@ export function ThemeAndFontRow() {
             isChosen={index === font}
             onPress={() => setFont(index)}
           >
-            <Text style={[styles.letter, { fontFamily: fontFamilies[index] }]}>A</Text>
+            <Text style={[styles.letter, getReaderFont(index).regular]}>A</Text>
           </Choice>
         ))}
       </View>
