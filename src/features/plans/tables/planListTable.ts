@@ -33,17 +33,21 @@ export const planListTable = createReducer<PlansState, PlanList, PageRequest>(
       state.loadingMore = retrievalType === DataRetrievalTypes.NEXT_PAGE
     },
     PLANS_SUCCESS(list, { retrievalType, plans, meta, keptIds }) {
+      const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
+      finishLoad(list.state)
+      Object.assign(list.state, IDLE)
+      // A refresh in the meantime has begun the list anew, so this page would leave a gap.
+      if (isNext && meta.currentPage > list.state.meta.currentPage + 1) return
+
       const stored = current(list.plans)
       const storedById = indexById(stored)
       const page = plans.map((plan) => mergePlan(plan, storedById.get(String(plan.id))))
       const pageById = indexById(page)
-      const merged =
-        retrievalType === DataRetrievalTypes.NEXT_PAGE
-          ? [...stored.map((plan) => pageById.get(plan.id) ?? plan), ...page]
-          : [...page, ...stored.filter(({ id }) => keptIds.includes(id))]
+      const merged = isNext
+        ? [...stored.map((plan) => pageById.get(plan.id) ?? plan), ...page]
+        : [...page, ...stored.filter(({ id }) => keptIds.includes(id))]
       list.plans = uniqueBy(merged, ({ id }) => id)
-      finishLoad(list.state)
-      Object.assign(list.state, IDLE, { meta })
+      list.state.meta = meta
     },
     PLANS_FAILED({ state }, { error }) {
       failLoad(state, error)
