@@ -77,11 +77,11 @@ test('offline writes survive restarts and a failing service, and arrive once', a
 
 test('queued writes are never sent as the next user', async ({ page, device, services }) => {
   await leaveWritesWaiting(page, device, services)
-  await services.setOffline(true)
+  await services.expireTokens(1001)
   await page.goto('/')
-  await expect(page.getByTestId('loginButton')).toBeVisible()
+  await expectSaved(device, 'expiredUserId')
+  await page.reload()
 
-  await services.setOffline(false)
   await signIn(page, 'ben')
   await expectSaved(device, users.ben.email)
   expect(await readTrees(device)).not.toContain('By night')
