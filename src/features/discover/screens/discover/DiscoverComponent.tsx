@@ -1,6 +1,6 @@
 import { useFocusEffect, useScrollToTop } from '@react-navigation/native'
 import { useCallback, useRef, useState } from 'react'
-import { ScrollView, View, type LayoutChangeEvent } from 'react-native'
+import { ScrollView, View } from 'react-native'
 
 import { NoConnectionScreen } from '@/components/NoConnectionScreen'
 import { openUrl } from '@/components/openUrl'
@@ -20,6 +20,7 @@ import { searchSaveLastFromGlobal } from '@/features/search/searchActions'
 import type { FinderFilter } from '@/features/search/searchSlice'
 import { ShareCard } from '@/features/sharing/ShareCard'
 import { translateText } from '@/i18n/translate'
+import { scrollToTop } from '@/platform/scrollToTop/scrollToTop'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
@@ -48,17 +49,10 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
   useScrollToTop(scrollView)
   useFocusEffect(
     useCallback(() => {
-      scrollView.current?.scrollTo({ y: 0 })
+      if (scrollView.current) scrollToTop(scrollView.current)
       return handleHideTooltip
     }, [handleHideTooltip]),
   )
-
-  // A covered screen is hidden, and cannot scroll until it has been laid out again.
-  const wasHidden = useRef(false)
-  function onLayout({ nativeEvent }: LayoutChangeEvent) {
-    if (wasHidden.current) scrollView.current?.scrollTo({ y: 0, animated: false })
-    wasHidden.current = nativeEvent.layout.height === 0
-  }
 
   function whenConnected(run: () => void) {
     if (isConnected) run()
@@ -76,7 +70,6 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
       <ScrollView
         ref={scrollView}
         testID="discover-screen"
-        onLayout={onLayout}
         alwaysBounceVertical={false}
         keyboardShouldPersistTaps="handled"
         maintainVisibleContentPosition={SCROLL_ANCHOR}
