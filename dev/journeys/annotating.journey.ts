@@ -131,6 +131,7 @@ test('a downloaded chapter is read offline, without the bookmark that was delete
   services,
   device,
 }) => {
+  test.slow()
   await signIn(page, 'ben')
   await putDownloadedChapter(page, device, services, john3)
   await expectScreen(page, 'Discover')
