@@ -4,7 +4,8 @@ import { openAccountForm } from './support/accountSteps'
 import { pickerCell } from './support/bibleSteps'
 import { waitForDiscover } from './support/discoverSteps'
 import { openFinder } from './support/finderSteps'
-import { openPlan, planRow } from './support/planSteps'
+import { listRow } from './support/listSteps'
+import { openPlan } from './support/planSteps'
 import { john3, openReader, verse } from './support/readerSteps'
 import { expectScreen, openTab, pressBrowserBack, signIn, waitForSlide } from './support/steps'
 import { expect, test } from './support/test'
@@ -107,7 +108,7 @@ for (const theme of ['dark', 'light']) {
         await button(page, 'Back').waitFor()
         await audit(page, list)
         if (list === 'playlists') {
-          await planRow(page, 'Zeta').click()
+          await listRow(page, 'Zeta').click()
           await expectScreen(page, 'Zeta')
           await audit(page, 'playlist')
           await goBack(page)

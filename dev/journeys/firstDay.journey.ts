@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import { fillFields } from './support/accountSteps'
 import { openChapter } from './support/bibleSteps'
-import { openPlan, pick, planRow, startPlan } from './support/planSteps'
+import { listRow } from './support/listSteps'
+import { openPlan, pick, startPlan } from './support/planSteps'
 import { openPlaylist } from './support/playlistSteps'
 import { verse } from './support/readerSteps'
 import { expectSound, startListening } from './support/soundSteps'
@@ -57,7 +58,7 @@ test('a first day on a small phone, from signing up to signing out', async ({
     await page.getByTestId('plan-start-date').click()
     await pick(page)
     await button(page, 'Save').click()
-    await planRow(page, 'Day 1').click()
+    await listRow(page, 'Day 1').click()
     await button(page, 'Collapse').click()
     await expectScreen(page, 'Jude 1')
     await goBackTo(page, 'Jude')

@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test'
-import { deleteRow } from './support/listSteps'
+import { deleteRow, listRow } from './support/listSteps'
 import {
   askService,
   chooseFromMenu,
   openPlan,
   openPlans,
   pick,
-  planRow,
   startPlan,
 } from './support/planSteps'
 import { openPlaylist } from './support/playlistSteps'
@@ -53,7 +52,7 @@ test('"Love in two days" is heard to its end', async ({ page, services }) => {
   await button(page, 'Back').click()
   await expectScreen(page, 'My Plans')
   const heading = await page.getByRole('heading', { name: 'Completed' }).boundingBox()
-  expect((await planRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading?.y ?? Infinity)
+  expect((await listRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading?.y ?? Infinity)
 })
 
 test('a day that ends without a connection is sent after a restart', async ({
@@ -248,6 +247,6 @@ test('a reminder fires, opens its plan, is switched off and on, and goes with th
   await button(page, 'Back').click()
   await deleted
   await openPlans(page)
-  await expect(planRow(page, 'Next')).toBeVisible()
+  await expect(listRow(page, 'Next')).toBeVisible()
   await expectReminder('12T07:31-07:00', false)
 })

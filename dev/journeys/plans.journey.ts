@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test'
-import { deleteRow, drag, moveRow, scrollTo } from './support/listSteps'
+import { deleteRow, drag, listRow, moveRow, scrollTo } from './support/listSteps'
 import {
   askService,
   chooseFromMenu,
   openPlan,
   openPlans,
   pick,
-  planRow,
   startPlan,
 } from './support/planSteps'
 import { john3, openReader } from './support/readerSteps'
@@ -51,15 +50,15 @@ test('a first plan is made from the reader, which is back after each addition', 
   await expectScreen(page, 'Add to First')
 
   await services.addRule({ path: '*/item', drop: true })
-  await planRow(page, 'Day 2').click()
+  await listRow(page, 'Day 2').click()
   await expect(dialog(page)).toContainText(UNKNOWN_ERROR)
   await page.getByTestId('dialog-confirm').click()
-  await planRow(page, 'Day 2').click()
+  await listRow(page, 'Day 2').click()
   await expect(page.getByTestId('chapter-detail')).toBeInViewport({ ratio: 0.999 })
 
   await addChapterToPlan(page)
-  await planRow(page, 'First').click()
-  await planRow(page, 'Day 1').click()
+  await listRow(page, 'First').click()
+  await listRow(page, 'Day 1').click()
   await expect(button(page, 'More...')).toBeVisible()
   const planId = (await services.requests('/plans/')).at(-1)?.path.split('/').at(-1)
   const { days } = await askService(services, `GET plans/${planId}`, undefined, 'cleo')
@@ -86,7 +85,7 @@ test('a plan opened by a link is edited: its days, a bonus link and its name', a
   await button(page, 'Add Day').click()
   await expect(page.getByRole('heading', { name: '4 Days' })).toBeVisible()
 
-  await planRow(page, 'Day 1').click()
+  await listRow(page, 'Day 1').click()
   await page.getByTestId('plan-day-link').fill('no link')
   await button(page, 'Back').click()
   await expect(page.getByText('External Link is invalid')).toBeVisible()
@@ -126,9 +125,9 @@ test('the last deletion can be undone, and a failed one shows again', async ({
   await button(page, 'Undo').click()
   await expect(dialog(page)).toContainText(UNKNOWN_ERROR, { timeout: 15_000 })
   await page.getByTestId('dialog-confirm').click()
-  await expect(planRow(page, 'One day')).toBeVisible()
-  await expect(planRow(page, 'Four days')).toBeHidden()
-  await expect(planRow(page, 'Next')).toBeVisible()
+  await expect(listRow(page, 'One day')).toBeVisible()
+  await expect(listRow(page, 'Four days')).toBeHidden()
+  await expect(listRow(page, 'Next')).toBeVisible()
 
   await drag(page, /^Done/, { x: -250, y: 0 })
   await button(page, 'Stop Plan').click()
@@ -162,7 +161,7 @@ test('a plan that fails to load offers a retry, and one that is gone says so', a
   await signIn(page)
   await openPlans(page)
   await services.addRule({ path: '*/plans/58', drop: true })
-  await planRow(page, 'Love in two days').click()
+  await listRow(page, 'Love in two days').click()
   await button(page, 'Try again').click()
   await expect(page.getByRole('heading', { name: 'DAY 1 of 2' })).toBeVisible()
 
@@ -184,7 +183,7 @@ test('a guest who follows a link to "Easter week" signs in to start it', async (
   await expect(page.getByTestId('bottomMenu').getByRole('button')).toHaveText([/Share/])
   await pressBrowserBack(page)
 
-  await planRow(page, 'John 12').click()
+  await listRow(page, 'John 12').click()
   await button(page, 'Sign in').click()
   await sendSignInForm(page, 'cleo')
   await startPlan(page, '2030-01-30')
@@ -206,16 +205,16 @@ test('"Four days" has an empty day, and is put into another Bible', async ({ pag
   await button(page, 'Change Bible or Language').click()
   await page.getByTestId('searchText').fill('King James')
   await services.addRule({ path: '*/translate', drop: true })
-  await planRow(page, 'KJV').first().click()
+  await listRow(page, 'KJV').first().click()
   await button(page, 'Try again').click()
   await expect(button(page, 'Save')).toBeVisible()
 
   await button(page, 'Change Bible or Language').click()
   await expectScreen(page, 'Select Language')
   await scrollTo(page, /^Spanish/)
-  await planRow(page, 'Spanish').click()
+  await listRow(page, 'Spanish').click()
   await page.getByRole('button', { name: /R60/ }).click()
-  await expect(planRow(page, 'Mateo 6')).toBeVisible()
+  await expect(listRow(page, 'Mateo 6')).toBeVisible()
 
   await button(page, 'Save').click()
   await expect(dialog(page)).toContainText('Some content is unavailable.')
@@ -224,7 +223,7 @@ test('"Four days" has an empty day, and is put into another Bible', async ({ pag
   expect(await services.requests('/translate')).toHaveLength(3)
   await button(page, 'Back').click()
   await button(page, 'Back').click()
-  await expect(planRow(page, 'Four days')).toHaveCount(2)
+  await expect(listRow(page, 'Four days')).toHaveCount(2)
 })
 
 test('an empty day does not keep a plan from being completed', async ({ page, services }) => {

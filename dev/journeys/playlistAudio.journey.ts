@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
-import { deleteRow } from './support/listSteps'
+import { deleteRow, listRow } from './support/listSteps'
 import { chooseFromMenu } from './support/planSteps'
-import { dismissError, openPlaylist, openShared, row } from './support/playlistSteps'
+import { dismissError, openPlaylist, openShared } from './support/playlistSteps'
 import { john3, openReader, verse } from './support/readerSteps'
 import { expectSound, startListening } from './support/soundSteps'
 import { expectScreen, makeLink, openTab, sentEvents, signIn, tapPushedLink } from './support/steps'
@@ -34,7 +34,7 @@ test('a selected verse becomes a playlist and is heard', async ({ page, services
 test('the text follows the voice past a passage without audio', async ({ page }) => {
   await signIn(page)
   await openPlaylist(page, 'Zeta')
-  await row(page, 'John 1').click()
+  await listRow(page, 'John 1').click()
   await expect(playingVerse(page)).toContainText('¹')
   await expect(playingVerse(page)).toContainText('²')
   await expect(playingVerse(page)).toContainText('⁶', { timeout: 15_000 })
@@ -83,10 +83,10 @@ test('a missing text is downloaded from the reader', async ({ page, services }) 
 
 test('a passage far down a long playlist opens in view', async ({ page, services }) => {
   await openShared(page, services, 750)
-  await row(page, 'John 1:1').hover()
+  await listRow(page, 'John 1:1').hover()
   await page.mouse.wheel(0, 100_000)
   // Each passage lasts three seconds, and the list follows to the next ones, which are in view too.
-  await row(page, 'John 10:14').click()
+  await listRow(page, 'John 10:14').click()
   await expect(playingVerse(page)).toContainText(/¹[⁴-⁹]/)
   await expect(playingVerse(page)).toBeInViewport()
 
@@ -96,7 +96,7 @@ test('a passage far down a long playlist opens in view', async ({ page, services
   await expect(playingVerse(page)).toBeHidden()
   expect(await page.getByTestId('list-item').count()).toBeLessThan(100)
   await page.getByTestId('reader-leave').click()
-  await expect(row(page, 'John 10:14')).toBeInViewport()
+  await expect(listRow(page, 'John 10:14')).toBeInViewport()
 })
 
 test('search results play as a playlist', async ({ page, services }) => {
@@ -124,8 +124,8 @@ test('highlights play as a playlist, without one that was just removed', async (
   await deleteRow(page, /^John 3:16/)
   await page.getByTestId('play-highlights').click()
   await expectScreen(page, 'Highlights')
-  await expect(row(page, 'John 3:30')).toBeVisible()
-  await expect(row(page, 'John 3:16')).toBeHidden()
+  await expect(listRow(page, 'John 3:30')).toBeVisible()
+  await expect(listRow(page, 'John 3:16')).toBeHidden()
   await page.getByTestId('playlist-play').click()
   await expectSound(page, '')
   await expect(playingVerse(page)).toBeVisible()
@@ -146,7 +146,7 @@ test('a downloaded playlist is read and heard offline', async ({ page, services,
   await page.getByTestId('modal-backdrop').click()
 
   await device.goOffline()
-  await row(page, 'Luke 22').click()
+  await listRow(page, 'Luke 22').click()
   await expectSound(page, 'blob:')
   await expect(playingVerse(page)).toContainText('¹⁹')
 
@@ -162,7 +162,7 @@ test('offline, a playlist of which nothing is on the device says so', async ({ p
   await openPlaylist(page, 'Chapters')
   await button(page, 'Back').click()
   await device.goOffline()
-  await row(page, 'Zeta').click()
-  await row(page, 'John 1').click()
+  await listRow(page, 'Zeta').click()
+  await listRow(page, 'John 1').click()
   await dismissError(page, 'No content available.')
 })

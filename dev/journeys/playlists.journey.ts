@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
-import { deleteRow, drag, moveRow } from './support/listSteps'
+import { deleteRow, drag, listRow, moveRow } from './support/listSteps'
 import { askService, chooseFromMenu } from './support/planSteps'
-import { dismissError, openPlaylist, openPlaylists, openShared, row } from './support/playlistSteps'
+import { dismissError, openPlaylist, openPlaylists, openShared } from './support/playlistSteps'
 import { john3, openReader } from './support/readerSteps'
 import { expectScreen, sendSignInForm, signIn } from './support/steps'
 import { expect, test } from './support/test'
@@ -22,16 +22,16 @@ test('a failed addition stays open, and a slow one adds once', async ({ page, se
   await button(page, 'More...').click()
   await button(page, 'Add to Playlist or Plan').click()
   await page.getByTestId('add-to-playlist').click()
-  await expect(row(page, 'Empty')).toBeVisible()
-  await expect(row(page, 'Walk')).toBeHidden()
+  await expect(listRow(page, 'Empty')).toBeVisible()
+  await expect(listRow(page, 'Walk')).toBeHidden()
 
   for (const failure of [{ drop: true }, { status: 500 }]) {
     await services.addRule({ path: '*/item', ...failure })
-    await row(page, 'Empty').click()
+    await listRow(page, 'Empty').click()
     await dismissError(page)
   }
   await services.addRule({ path: '*/item', delay_ms: 800 })
-  await row(page, 'Empty').dblclick()
+  await listRow(page, 'Empty').dblclick()
   await expect(page.getByTestId('playlists-list')).toBeHidden()
   expect(await askService(services, 'GET playlists/603')).toMatchObject({
     items: [{ book_id: 'JHN', full_chapter: true }],
@@ -54,7 +54,7 @@ test('a new playlist needs a name, and opens in place of the editor', async ({
   await button(page, 'Save').click()
   await expect(page.getByText('Your playlist is empty.')).toBeVisible()
   await button(page, 'Back').click()
-  await expect(row(page, 'Morning')).toHaveCount(1)
+  await expect(listRow(page, 'Morning')).toHaveCount(1)
 })
 
 test('its author edits a shared playlist; failed changes are taken back', async ({
@@ -135,17 +135,17 @@ test('undo takes back the last deletion; the others are sent, also from offline'
   await openPlaylists(page)
   await drag(page, /^Walk/, { x: -150, y: 0 })
   await page.getByTestId('swipe-action-unfollow').click()
-  await expect(row(page, 'Walk')).toBeHidden()
+  await expect(listRow(page, 'Walk')).toBeHidden()
 
   await device.goOffline()
   await deleteRow(page, /^Empty/)
   await deleteRow(page, /^Zeta/)
   await button(page, 'Undo').click()
-  await expect(row(page, 'Zeta')).toBeVisible()
+  await expect(listRow(page, 'Zeta')).toBeVisible()
   await button(page, 'Back').click()
   await openPlaylists(page)
-  await expect(row(page, 'Zeta')).toBeVisible()
-  await expect(row(page, 'Empty')).toBeHidden()
+  await expect(listRow(page, 'Zeta')).toBeVisible()
+  await expect(listRow(page, 'Empty')).toBeHidden()
   await device.goOnline()
   await expect.poll(deletions).toEqual(['603'])
 })
@@ -168,10 +168,10 @@ test('a guest signs in to follow a shared playlist', async ({ page, services }) 
   await page.goto('/')
   await openPlaylists(page)
   await page.getByPlaceholder('Search your playlists...').fill('lo')
-  await expect(row(page, 'alpha')).toBeVisible()
+  await expect(listRow(page, 'alpha')).toBeVisible()
   // On the second page.
   await page.getByPlaceholder('Search your playlists...').fill('hundred')
-  await expect(row(page, 'Two Hundred')).toBeVisible()
+  await expect(listRow(page, 'Two Hundred')).toBeVisible()
 })
 
 test("a playlist that fails, is gone or is somebody's draft says so", async ({
@@ -181,7 +181,7 @@ test("a playlist that fails, is gone or is somebody's draft says so", async ({
   await services.addRule({ path: '*/playlists/601', drop: true })
   await openShared(page, services, 601)
   await button(page, 'Try again').click()
-  await expect(row(page, 'John 3')).toBeVisible()
+  await expect(listRow(page, 'John 3')).toBeVisible()
   for (const playlistId of [9999, 702]) {
     await openShared(page, services, playlistId)
     await expect(page.getByText(/^(Playlist deleted|No content available)\.$/)).toBeVisible()
@@ -204,19 +204,19 @@ test('a playlist is put into a Bible that has half of it, and saved', async ({
   await dismissError(page, 'Some content is unavailable.')
   await expect(button(page, 'Save')).toBeHidden()
   await expect(page.getByRole('button', { name: /R60/ })).toHaveCount(1)
-  await expect(row(page, 'Psalms?')).toBeHidden()
+  await expect(listRow(page, 'Psalms?')).toBeHidden()
 
   await button(page, 'Back').click()
-  await expect(row(page, 'Psalms?')).toBeVisible()
+  await expect(listRow(page, 'Psalms?')).toBeVisible()
   await button(page, 'Back').click()
-  await expect(row(page, 'Chapters')).toHaveCount(2)
+  await expect(listRow(page, 'Chapters')).toHaveCount(2)
 })
 
 test('its passages go into a plan', async ({ page, services }) => {
   await signIn(page)
   await openPlaylist(page, 'Chapters')
   await chooseFromMenu(page, 'Add to Plan')
-  await row(page, 'One day').click()
+  await listRow(page, 'One day').click()
   await expect
     .poll(async () =>
       (await askService(services, 'GET plans/57')).days[0]?.playlist.items.slice(-2),

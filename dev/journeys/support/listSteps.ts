@@ -4,6 +4,9 @@ const STEPS = 10
 
 const button = (page: Page, name: RegExp) => page.getByRole('button', { name })
 
+/** The row whose first line begins with this word or words. */
+export const listRow = (page: Page, name: string) => button(page, new RegExp(`^${name}\\b`, 'i'))
+
 /** A reorderable list takes no gesture while it is loaded or its last change is saved. */
 const waitUntilUnlocked = (page: Page) =>
   expect(

@@ -1,10 +1,8 @@
 import { expect, type Page } from '@playwright/test'
 import { config } from '@/config'
 import type { Switches } from '@dev/testing/switches'
+import { listRow } from './listSteps'
 import { expectScreen, openTab } from './steps'
-
-export const planRow = (page: Page, name: string) =>
-  page.getByRole('button', { name: new RegExp(`^${name}\\b`, 'i') })
 
 export async function openPlans(page: Page) {
   await openTab(page, 'library')
@@ -14,7 +12,7 @@ export async function openPlans(page: Page) {
 
 export async function openPlan(page: Page, name: string) {
   await openPlans(page)
-  await planRow(page, name).click()
+  await listRow(page, name).click()
   await expectScreen(page, name)
   await expect(page.getByTestId('plan-detail')).toBeVisible()
 }

@@ -1,9 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
+import { listRow } from './listSteps'
 import { expectScreen, makeLink, openTab, waitForSlide } from './steps'
-
-export const row = (page: Page, name: string) =>
-  page.getByRole('button', { name: new RegExp(`^${name}\\b`, 'i') })
 
 export async function openPlaylists(page: Page) {
   await openTab(page, 'library')
@@ -13,7 +11,7 @@ export async function openPlaylists(page: Page) {
 
 export async function openPlaylist(page: Page, name: string) {
   await openPlaylists(page)
-  await row(page, name).click()
+  await listRow(page, name).click()
   await expectScreen(page, name)
 }
 
