@@ -1,4 +1,4 @@
-// These values also are used outside the app (stored state, requests, links, notifications,
+// These values are also used outside the app (stored state, requests, links, notifications,
 // analytics), so none of them may change.
 
 type ValueOf<Table> = Table[keyof Table]

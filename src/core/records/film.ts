@@ -49,14 +49,14 @@ export const filmChaptersSchema = record({
 export type WireFilmChapters = Infer<typeof filmChaptersSchema>
 
 /** One verse as a number, several as "first-last". */
-export type VerseRange = number | string
+export type FilmVerses = number | string
 
 export interface FilmBook {
   /** The standard book id, or the film's own name for the book where none is known. */
   id: string
   bookName: string
   hasStandardBookId: boolean
-  chapters: { chapter: string; verses: VerseRange }[]
+  chapters: { chapter: string; verses: FilmVerses }[]
 }
 
 export interface JesusFilmClip extends FilmSegment {
@@ -90,7 +90,7 @@ export interface ChapterFilmClip extends FilmSegment {
   componentId: string
   type: 'JESUS_FILM'
   path: string
-  verses: VerseRange
+  verses: FilmVerses
 }
 
 /** A course of the personal-witnessing page. */

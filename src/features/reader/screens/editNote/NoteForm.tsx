@@ -7,7 +7,7 @@ import { TextField } from '@/components/fields/TextField'
 import { Text } from '@/components/Text'
 import {
   getBibleLocationDescription,
-  type VerseRange,
+  type PassageFields,
 } from '@/core/utils/getBibleLocationDescription'
 import { translateText } from '@/i18n/translate'
 import type { ValidationErrors } from '@/i18n/validation'
@@ -17,7 +17,7 @@ import { vs } from '@/theme/scale'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
 interface Props {
-  note: VerseRange & { verseText?: string | null }
+  note: PassageFields & { verseText?: string | null }
   noteText: string
   setNoteText: (text: string) => void
   errors: ValidationErrors<'note'>
