@@ -48,6 +48,17 @@ export const requestAppService = <Name extends SchemaName = 'unread'>(request: R
     headers: defaultHeaders(true),
   })
 
+/** Fetches a chapter's markup from its full URL, to which no key is sent. */
+export const requestMarkup = (url: string, { suppressDialog = false } = {}) =>
+  service({
+    schema: 'markup',
+    baseUrl: url,
+    usePath: false,
+    useParams: false,
+    headers: { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT },
+    suppressDialog,
+  })
+
 /**
  * Calls `send` with the user's token. Rejects if that user has signed out before the response
  * arrives.

@@ -1,15 +1,14 @@
 import { createApi, defaultSerializeQueryArgs } from '@reduxjs/toolkit/query/react'
 
-import { ResponseFormatTypes, type FileSetTypes } from '@/core/appTypes'
+import type { FileSetTypes } from '@/core/appTypes'
 import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
-import { toFailure } from '@/core/failure'
 import type { VerseTimestamp } from '@/core/records/chapter'
 
 import { attachQueries } from './queryCache'
-import { AssetIds, path } from './urls'
+import { requestMarkup } from './requests'
 import type { Parsed } from './schemas'
-import { service } from './service'
-import { serviceBaseQuery } from './serviceBaseQuery'
+import { serviceBaseQuery, toQueryResult } from './serviceBaseQuery'
+import { AssetIds, path } from './urls'
 
 type Page = { page?: number; limit?: number }
 type Search = Page & { searchText: string }
@@ -29,7 +28,7 @@ const searchIn =
 /** Cached queries to the content platform, which screens read directly. */
 export const rtkHlxApi = createApi({
   reducerPath: 'rtkHlxApi',
-  baseQuery: serviceBaseQuery({ lumoras: false }),
+  baseQuery: serviceBaseQuery,
   keepUnusedDataFor: SIX_HOURS_IN_SECONDS,
   tagTypes: ['Bibles', 'ChapterFileset', 'ChapterTimestamps', 'Languages', 'Countries', 'Search'],
   endpoints: (build) => ({
@@ -97,18 +96,9 @@ export const rtkHlxApi = createApi({
       providesTags: ['ChapterFileset'],
     }),
 
-    /** Fetches the markup from the URL in a formatted text's chapter. The API key is not sent. */
+    /** The markup at the URL that a formatted text has for a chapter. */
     getChapterMarkup: build.query<string, string>({
-      async queryFn(url) {
-        const headers = { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT }
-        const request = { baseUrl: url, usePath: false, useParams: false, headers }
-        try {
-          return { data: await service({ ...request, schema: 'markup' }) }
-        } catch (error) {
-          const { code, message } = toFailure(error)
-          return { error: { status: code, data: message } }
-        }
-      },
+      queryFn: (url) => toQueryResult(requestMarkup(url)),
       // Pages are large: cache them long enough to go back a chapter, not for hours of listening.
       keepUnusedDataFor: 120,
       providesTags: ['ChapterFileset'],

@@ -1,10 +1,15 @@
 import { config } from '@/config'
-import { ResponseFormatTypes } from '@/core/appTypes'
 import { toFailure } from '@/core/failure'
 import type { BookPlace } from '@/core/records/bible'
 import type { VerseDownloadItem } from '@/core/records/download'
 
-import { defaultHeaders, requestAsUser, requestPlatform, type GetApiToken } from '../requests'
+import {
+  defaultHeaders,
+  requestAsUser,
+  requestMarkup,
+  requestPlatform,
+  type GetApiToken,
+} from '../requests'
 import type { SchemaName } from '../schemas'
 import { service } from '../service'
 import { path, type Query } from '../urls'
@@ -37,15 +42,7 @@ export function downloadFunctions(getApiToken: GetApiToken) {
     downloadTimestamps: (part: Required<FilesetPart>) =>
       fromPlatform('timestamps', `timestamps/${toPath(part)}`),
 
-    downloadPage: (url: string) =>
-      service({
-        schema: 'markup',
-        baseUrl: url,
-        usePath: false,
-        useParams: false,
-        headers: { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT },
-        suppressDialog: true,
-      }),
+    downloadPage: (url: string) => requestMarkup(url, { suppressDialog: true }),
 
     downloadAnnotations: (userId: number, place: BookPlace & { chapter?: number }) =>
       service({
