@@ -1,6 +1,4 @@
-// Every screen of the app, by feature. Each is a file of its own:
-//
-//   export const Notes = lazyScreen(() => import('@/features/library/screens/Notes'), 'Notes')
+// Every screen of the app, by feature.
 
 import { InitialView as Landing } from '@/features/account/screens/landing/InitialView'
 
@@ -31,11 +29,13 @@ export const DisplayLanguage = lazyScreen(
   'DisplayLanguage',
 )
 
-// Catalogue
+// My Bible
 export const MyBibleContainer = lazyScreen(
   () => import('@/features/myBible/screens/myBible/MyBibleContainer'),
   'MyBibleContainer',
 )
+
+// Catalogue
 export const SelectBible = lazyScreen(
   () => import('@/features/catalogue/screens/selectBible/SelectBible'),
   'SelectBible',
@@ -94,6 +94,14 @@ export const EditNote = lazyScreen(
 export const VideoScreen = lazyScreen(
   () => import('@/features/films/screens/videoScreen/VideoScreen'),
   'VideoScreen',
+)
+export const FilmDetail = lazyScreen(
+  () => import('@/features/films/screens/filmDetail/FilmDetail'),
+  'FilmDetail',
+)
+export const FilmDescription = lazyScreen(
+  () => import('@/features/films/screens/filmDescription/FilmDescription'),
+  'FilmDescription',
 )
 
 // Downloads
@@ -169,27 +177,23 @@ export const AddToPlanDay = lazyScreen(
   () => import('@/features/plans/screens/addToPlanDay/AddToPlanDay'),
   'AddToPlanDay',
 )
+
+// The reader of playlists and plans
 export const PlanPlaylistReader = lazyScreen(
   () => import('@/features/planReader/screens/planPlaylistReader/PlanPlaylistReader'),
   'PlanPlaylistReader',
+)
+
+// Decision
+export const Decision = lazyScreen(
+  () => import('@/features/decision/screens/decision/Decision'),
+  'Decision',
 )
 
 // Discover. The tab's first screen comes with the tabs: see `DiscoverNavigator`.
 export const FeaturedCollections = lazyScreen(
   () => import('@/features/discover/screens/featuredCollections/FeaturedCollections'),
   'FeaturedCollections',
-)
-export const FilmDetail = lazyScreen(
-  () => import('@/features/films/screens/filmDetail/FilmDetail'),
-  'FilmDetail',
-)
-export const FilmDescription = lazyScreen(
-  () => import('@/features/films/screens/filmDescription/FilmDescription'),
-  'FilmDescription',
-)
-export const Decision = lazyScreen(
-  () => import('@/features/decision/screens/decision/Decision'),
-  'Decision',
 )
 export const DonateDetail = lazyScreen(
   () => import('@/features/discover/screens/donateDetail/DonateDetail'),
