@@ -31,7 +31,8 @@ export function BottomMenu({ actions, ...sheet }: Props) {
           key={title}
           aria-label={title}
           disabled={isDisabled}
-          onPress={() => onPress()}
+          // The second press of a double tap finds the menu closing, and must not open it again.
+          onPress={() => sheet.visible && onPress()}
           style={styles.action}
         >
           {icon && (

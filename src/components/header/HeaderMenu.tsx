@@ -2,14 +2,12 @@ import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect, useState } from 'react'
 
 import { translateText } from '@/i18n/translate'
+import { useToggleValueWithDelay } from '@/store/shared/hooks/useToggleValueWithDelay'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
 import { BottomMenu, type MenuItem } from '../BottomMenu'
 import { IconButton } from '../IconButton'
-
-/** Lets the menu close first: iOS shows one modal at a time. */
-const ACTION_DELAY = 400
 
 interface Props {
   actions: MenuItem[]
@@ -23,6 +21,7 @@ export function HeaderMenu({ actions, testID, menuTestID = 'bottomMenu' }: Props
   const styles = useStyles()
   const navigation = useNavigation()
   const [isVisible, setIsVisible] = useState(false)
+  const closeThen = useToggleValueWithDelay(setIsVisible)
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -39,19 +38,12 @@ export function HeaderMenu({ actions, testID, menuTestID = 'bottomMenu' }: Props
     return () => navigation.setOptions({ headerRight: undefined })
   }, [navigation, styles, testID])
 
-  function choose({ onPress }: MenuItem) {
-    // The menu can still be pressed while it fades out.
-    if (!isVisible) return
-    setIsVisible(false)
-    setTimeout(onPress, ACTION_DELAY)
-  }
-
   return (
     <BottomMenu
       testID={menuTestID}
       visible={isVisible}
       onClose={() => setIsVisible(false)}
-      actions={actions.map((item) => ({ ...item, onPress: () => choose(item) }))}
+      actions={actions.map((item) => ({ ...item, onPress: () => closeThen(item.onPress) }))}
     />
   )
 }
