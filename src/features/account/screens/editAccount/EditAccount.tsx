@@ -1,13 +1,10 @@
-import { useLayoutEffect, useRef } from 'react'
+import { useLayoutEffect } from 'react'
 
-import { Button } from '@/components/Button'
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { TextField } from '@/components/fields/TextField'
-import { ButtonTypes } from '@/core/appTypes'
+import { useSaveButton } from '@/components/header/useSaveButton'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
-import { makeStyles } from '@/theme/makeStyles'
-import { s } from '@/theme/scale'
 
 import { FormPage } from '../../FormPage'
 import type { AccountForm } from './accountForm'
@@ -17,31 +14,16 @@ import { DeleteAccountButton } from './DeleteAccountButton'
 import { useEditAccountHooks } from './useEditAccountHooks'
 
 export function EditAccount({ navigation }: ScreenProps<'EDIT_ACCOUNT'>) {
-  const styles = useStyles()
   const { form, errors, getFieldRef, isUpdating, onChange, onSavePress } = useEditAccountHooks()
 
-  // Read at press time, so that typing does not re-render the navigator.
-  const save = useRef(onSavePress)
-  useLayoutEffect(() => {
-    save.current = onSavePress
+  const title = translateText('editAccount')
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useSaveButton({
+    testID: 'edit-account-save',
+    analyticsName: 'editAccountSave',
+    isSaving: isUpdating,
+    onPress: onSavePress,
   })
-
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      title: translateText('editAccount'),
-      headerRight: () => (
-        <Button
-          testID="edit-account-save"
-          type={ButtonTypes.FLAT_LIGHT}
-          text={translateText('save')}
-          analyticsName="editAccountSave"
-          isLoading={isUpdating}
-          onPress={() => save.current()}
-          style={styles.save}
-        />
-      ),
-    })
-  }, [navigation, isUpdating, styles])
 
   const field = (name: Exclude<keyof AccountForm, 'birthday'>, label: string) => ({
     label,
@@ -81,5 +63,3 @@ export function EditAccount({ navigation }: ScreenProps<'EDIT_ACCOUNT'>) {
     </FormPage>
   )
 }
-
-const useStyles = makeStyles(() => ({ save: { marginVertical: 0, marginEnd: s(8) } }))

@@ -1,12 +1,11 @@
 import { useLayoutEffect, useRef, useState } from 'react'
 import { ScrollView } from 'react-native'
 
-import { Button } from '@/components/Button'
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { TextField } from '@/components/fields/TextField'
+import { useSaveButton } from '@/components/header/useSaveButton'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { reportFailure } from '@/components/reportFailure'
-import { ButtonTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
@@ -15,7 +14,7 @@ import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCal
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { s, vs } from '@/theme/scale'
+import { vs } from '@/theme/scale'
 
 import { createPlaylist, updatePlaylist } from '../../playlistActions'
 import { useGetPlaylist } from '../../playlistHooks'
@@ -39,7 +38,6 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   const [isSaving, setIsSaving] = useState(false)
   const isSending = useRef(false)
   const shownName = typedName ?? playlist?.name ?? ''
-  const canSave = isNew || playlist !== undefined
 
   function leaveFor(created: { playlistId: string; title: string }) {
     if (!initItem) return navigation.replace(Routes.PLAYLIST_DETAILS, created)
@@ -74,29 +72,17 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     setIsSaving(false)
   })
 
-  // Read at press time, so that typing does not re-render the navigator.
-  const save = useRef(onSavePress)
-  useLayoutEffect(() => {
-    save.current = onSavePress
+  const title = translateText(isNew ? 'createPlaylist' : 'editPlaylist')
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useSaveButton({
+    testID: 'saveButton',
+    analyticsName: isNew ? 'playlistCreate' : 'playlistEdit',
+    recordId: playlistId,
+    isNew,
+    isDisabled: !isNew && !playlist,
+    isSaving,
+    onPress: onSavePress,
   })
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      title: translateText(isNew ? 'createPlaylist' : 'editPlaylist'),
-      headerRight: () => (
-        <Button
-          testID="saveButton"
-          type={ButtonTypes.FLAT_LIGHT}
-          text={translateText('save')}
-          analyticsName={isNew ? 'playlistCreate' : 'playlistEdit'}
-          analyticsAttributes={{ id: playlistId, isNew }}
-          disabled={!canSave}
-          isLoading={isSaving}
-          onPress={() => save.current()}
-          style={styles.save}
-        />
-      ),
-    })
-  }, [navigation, isNew, playlistId, canSave, isSaving, styles])
 
   const field = (
     <TextField
@@ -132,6 +118,5 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
 }
 
 const useStyles = makeStyles(() => ({
-  save: { marginVertical: 0, marginEnd: s(8) },
   field: { marginVertical: vs(16), marginHorizontal: layout.SCREEN_MARGIN },
 }))

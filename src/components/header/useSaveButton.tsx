@@ -1,0 +1,52 @@
+import { useNavigation } from '@react-navigation/native'
+import { useLayoutEffect, useRef } from 'react'
+import { StyleSheet } from 'react-native'
+
+import { ButtonTypes } from '@/core/appTypes'
+import { translateText } from '@/i18n/translate'
+import { useSharedStyles } from '@/theme/sharedStyles'
+
+import { Button, type TapAnalytics } from '../Button'
+
+interface SaveButton extends Pick<TapAnalytics, 'analyticsName'> {
+  /** Sent with the button's analytics: the record being edited, and whether it is a new one. */
+  recordId?: string
+  isNew?: boolean
+  testID: string
+  isDisabled?: boolean
+  isSaving: boolean
+  onPress: () => unknown
+}
+
+/** Puts "Save" into the header of an editor. */
+export function useSaveButton(button: SaveButton) {
+  const { analyticsName, recordId: id, isNew, testID, isDisabled, isSaving, onPress } = button
+  const shared = useSharedStyles()
+  const navigation = useNavigation()
+
+  // Read at press time, so that typing does not re-render the navigator.
+  const save = useRef(onPress)
+  useLayoutEffect(() => {
+    save.current = onPress
+  })
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () => (
+        <Button
+          testID={testID}
+          type={ButtonTypes.FLAT_LIGHT}
+          text={translateText('save')}
+          analyticsName={analyticsName}
+          analyticsAttributes={{ id, isNew }}
+          disabled={isDisabled}
+          isLoading={isSaving}
+          onPress={() => save.current()}
+          style={[shared.headerSaveButtonMargin, styles.button]}
+        />
+      ),
+    })
+  }, [navigation, testID, analyticsName, id, isNew, isDisabled, isSaving, shared])
+}
+
+const styles = StyleSheet.create({ button: { marginVertical: 0 } })
