@@ -1,12 +1,11 @@
 import type { PlaylistItem } from '@/core/records/playlist'
 import type { AppThunk } from '@/core/thunkUtils'
-import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
 import { audioPlayer } from '@/features/player/audioPlayer'
+import { getIsChapterInReach } from '@/features/player/chapter/getUpcomingChapter'
 import { INTO_THE_VERSE } from '@/features/player/chapter/verseActions'
 import { openVerse } from '@/features/player/navigation/readerNavigation'
 import { skipToTrack } from '@/features/player/playlist/playlistAudioActions'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
-import { getIsConnected } from '@/store/shared/selectors'
 
 import { getVerseStart } from './getVerseAt'
 
@@ -19,9 +18,7 @@ export const openPassageVerse =
   (dispatch, getState) => {
     const bibleId = item.bibleId || item.metadata.bibleId
     const place = { bibleId, bookId: item.bookId, chapter: item.chapterStart }
-    if (getIsConnected(getState()) || getIsChapterDownloaded(getState(), place)) {
-      return dispatch(openVerse({ ...place, verse }))
-    }
+    if (getIsChapterInReach(getState(), place)) return dispatch(openVerse({ ...place, verse }))
     const start = getVerseStart(item, verse)
     const isQueued = audioPlayer.getQueue().some(({ id }) => id === item.id)
     if (start === undefined || !isQueued) return showNoConnectionDialog()
