@@ -1,5 +1,5 @@
 import { action } from '@/core/actions'
-import type { PlaylistItem, PlaylistItemText, WirePlaylist } from '@/core/records/playlist'
+import type { PlaylistItem, WirePlaylist } from '@/core/records/playlist'
 import type { AppThunk } from '@/core/thunkUtils'
 import { log } from '@/core/utils/log'
 import { getVerseDownload } from '@/features/downloads/downloadSelectors'
@@ -7,7 +7,7 @@ import { readTextVerse } from '@/features/downloads/files/readTextVerse'
 import { toVerseRange } from '@/features/downloads/requests/passageItems'
 import type { RootState } from '@/store/rootState'
 
-import { toWireItem } from './playlistRecords'
+import { toWireItem, type ItemTexts } from './playlistRecords'
 import { getUserPlaylist } from './playlistSelectors'
 
 function findListed(state: RootState, playlistId: string): WirePlaylist | undefined {
@@ -36,9 +36,8 @@ export const getItemsToRead = (state: RootState, items: PlaylistItem[] = []) =>
     (item) => item.verseText === undefined && getVerseDownload(state, toVerseRange(item))?.text,
   )
 
-/** The downloaded texts of the items, by item id. */
 export async function readItemTexts(items: PlaylistItem[]) {
-  const texts: Partial<Record<string, PlaylistItemText>> = {}
+  const texts: ItemTexts = {}
   for (const item of items) {
     const content = await readTextVerse(toVerseRange(item)).catch((error: unknown) =>
       log('Passage text not read', error),

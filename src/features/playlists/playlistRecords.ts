@@ -3,6 +3,7 @@ import type {
   CandidateItem,
   Playlist,
   PlaylistItem,
+  PlaylistItemText,
   WirePlaylist,
   WirePlaylistItem,
 } from '@/core/records/playlist'
@@ -25,6 +26,18 @@ export function mergeItems(items: WirePlaylistItem[], stored?: PlaylistItem[]): 
     const id = String(item.id)
     return { verses: 0, completed: false, ...storedById.get(id), ...givenFields(item), id }
   })
+}
+
+/** Downloaded texts, by item id. */
+export type ItemTexts = Partial<Record<string, PlaylistItemText>>
+
+export function addTexts(items: PlaylistItem[], texts: ItemTexts) {
+  for (const item of items) {
+    const content = texts[item.id]
+    if (!content) continue
+    item.verseText = content.text
+    item.itemTimestamps = content.timestamps
+  }
 }
 
 export function mergePlaylist(received: WirePlaylist, stored?: Playlist): Playlist {

@@ -3,12 +3,17 @@ import { current } from '@reduxjs/toolkit'
 import { isRejection, type Failure } from '@/core/failure'
 import { failLoad, finishLoad, startLoad } from '@/core/loadState'
 import type { Plan, PlanDay } from '@/core/records/plan'
-import type { PlaylistItemText, WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
+import type { WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
 import { createReducer } from '@/core/reducerUtils'
+import { indexById } from '@/core/utils/indexById'
+import {
+  addTexts,
+  mergeItems,
+  mergePlaylist,
+  type ItemTexts,
+} from '@/features/playlists/playlistRecords'
 
 import { getPercentageCompleted, getPlanPercentage } from '../planProgress'
-import { indexById } from '@/core/utils/indexById'
-import { mergeItems, mergePlaylist } from '@/features/playlists/playlistRecords'
 import type { PlansState } from '../plansSlice'
 
 /** A day is named by its playlist's id. */
@@ -21,7 +26,7 @@ declare module '@/core/actions' {
     PLAN_DAY_START: OfDay
     PLAN_DAY_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_DAY_FAILED: OfDay & Failed
-    PLAN_DAY_TEXTS_READ: OfDay & { texts: Partial<Record<string, PlaylistItemText>> }
+    PLAN_DAY_TEXTS_READ: OfDay & { texts: ItemTexts }
     PLAN_PLAYLIST_UPDATE_START: OfDay
     PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_PLAYLIST_UPDATE_FAILED: OfDay & Failed
@@ -85,14 +90,7 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
     },
     PLAN_DAY_FAILED: ({ day }, { error }) => failLoad(day.state, error),
 
-    PLAN_DAY_TEXTS_READ({ day }, { texts }) {
-      for (const item of day.playlist.items) {
-        const content = texts[item.id]
-        if (!content) continue
-        item.verseText = content.text
-        item.itemTimestamps = content.timestamps
-      }
-    },
+    PLAN_DAY_TEXTS_READ: ({ day }, { texts }) => addTexts(day.playlist.items, texts),
 
     PLAN_PLAYLIST_UPDATE_START: setUpdating(true),
     PLAN_PLAYLIST_UPDATE_SUCCESS(found, { playlist }) {

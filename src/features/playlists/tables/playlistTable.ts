@@ -1,14 +1,15 @@
 import type { Failure } from '@/core/failure'
 import { failLoad, finishLoad, startLoad } from '@/core/loadState'
-import type {
-  Playlist,
-  PlaylistItemText,
-  WirePlaylist,
-  WirePlaylistItem,
-} from '@/core/records/playlist'
+import type { Playlist, WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
 import { createReducer } from '@/core/reducerUtils'
 
-import { countVerses, mergeItems, mergePlaylist } from '../playlistRecords'
+import {
+  addTexts,
+  countVerses,
+  mergeItems,
+  mergePlaylist,
+  type ItemTexts,
+} from '../playlistRecords'
 import type { PlaylistsState } from '../playlistsSlice'
 
 export type OfPlaylist = { playlistId: string }
@@ -20,8 +21,7 @@ declare module '@/core/actions' {
     /** Without `playlist` when the response is out of date. */
     PLAYLIST_SUCCESS: OfPlaylist & { playlist?: WirePlaylist }
     PLAYLIST_FAILED: Failed
-    /** Downloaded texts by item id. */
-    STORE_VERSE_SUCCESS: OfPlaylist & { texts: Partial<Record<string, PlaylistItemText>> }
+    STORE_VERSE_SUCCESS: OfPlaylist & { texts: ItemTexts }
     PLAYLIST_UPDATE_START: OfPlaylist
     PLAYLIST_UPDATE_SUCCESS: OfPlaylist & { playlist: WirePlaylist }
     PLAYLIST_UPDATE_FAILED: Failed
@@ -49,14 +49,7 @@ export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>
       finishLoad(stored.state)
     },
     PLAYLIST_FAILED: ({ state }, { error }) => failLoad(state, error),
-    STORE_VERSE_SUCCESS({ items }, { texts }) {
-      for (const item of items) {
-        const content = texts[item.id]
-        if (!content) continue
-        item.verseText = content.text
-        item.itemTimestamps = content.timestamps
-      }
-    },
+    STORE_VERSE_SUCCESS: ({ items }, { texts }) => addTexts(items, texts),
 
     PLAYLIST_UPDATE_START: setBusy('updating', true),
     PLAYLIST_UPDATE_SUCCESS(stored, { playlist }) {
