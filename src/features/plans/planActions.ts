@@ -8,7 +8,6 @@ import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
-import { getUserId } from '@/store/shared/selectors'
 
 import { DEFAULT_REMINDER, getReminderTime } from './planDates'
 import {
@@ -84,7 +83,6 @@ export const getPlans = createThunk({
     if (type === 'FEATURED') return { plans: data, meta, keptIds: [] }
 
     const after = getState()
-    if (getUserId(before) !== getUserId(after)) throw new Error('The plans are of another user')
     return { plans: reconcilePage(data, before, after), meta, keptIds: getPlansInUse(after) }
   },
   actions: [
