@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 
 import { HeaderMenu } from '@/components/header/HeaderMenu'
-import type { IconName } from '@/components/Icon'
+import { menuItem } from '@/components/menuItem'
 import { reportFailure } from '@/components/reportFailure'
 import { ShareTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
@@ -9,19 +9,13 @@ import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { playerReset } from '@/features/player/playerActions'
 import { share } from '@/features/sharing/share'
-import { translateText, type TextKey } from '@/i18n/translate'
+import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { stopPlan } from '../../planActions'
 import { getPlayingPlanId } from '../../planSelectors'
 import type { PlanStatus } from './usePlanDetailHooks'
-
-const item = (text: TextKey, icon: IconName, onPress: () => unknown) => ({
-  title: translateText(text),
-  icon,
-  onPress,
-})
 
 interface Props {
   plan: Plan
@@ -53,15 +47,18 @@ export function PlanMenu({ plan, status, isSelfAuthored, onChangeStartDate }: Pr
   const onStopPlan = useNoConnectionCallback(() => void reportFailure(dispatch(stopPlan(planId))))
 
   const progressItems = status.isCompleted
-    ? [item('reset', 'restart', onStopPlan)]
-    : [item('changeStartDate', 'calendar', onChangeStartDate), item('stopPlan', 'stop', onStopPlan)]
+    ? [menuItem('reset', 'restart', onStopPlan)]
+    : [
+        menuItem('changeStartDate', 'calendar', onChangeStartDate),
+        menuItem('stopPlan', 'stop', onStopPlan),
+      ]
 
   return (
     <HeaderMenu
       testID="plan-menu"
       actions={[
-        ...(isSelfAuthored ? [item('edit', 'edit', onEdit)] : []),
-        item('share', 'share', onSharePlan),
+        ...(isSelfAuthored ? [menuItem('edit', 'edit', onEdit)] : []),
+        menuItem('share', 'share', onSharePlan),
         ...(isSelfAuthored && status.isStarted ? progressItems : []),
       ]}
     />

@@ -1,8 +1,9 @@
 import { useState } from 'react'
 
-import { BottomMenu, type MenuItem } from '@/components/BottomMenu'
+import { BottomMenu } from '@/components/BottomMenu'
 import type { IconName } from '@/components/Icon'
 import { IconButton } from '@/components/IconButton'
+import { menuItem } from '@/components/menuItem'
 import { type TextKey, translateText } from '@/i18n/translate'
 import { useToggleValueWithDelay } from '@/store/shared/hooks/useToggleValueWithDelay'
 import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
@@ -37,11 +38,8 @@ export function ActionsMenu({
   const addTo = useUnregisteredUserCallback(() => setIsAddToMenuVisible(true))
   const download = useUnregisteredUserCallback(onDownloadPress)
 
-  const item = (key: TextKey, icon: IconName, act: () => void): MenuItem => ({
-    title: translateText(key),
-    icon,
-    onPress: () => closeThen(act),
-  })
+  const item = (text: TextKey, icon: IconName, act: () => void) =>
+    menuItem(text, icon, () => closeThen(act))
   const actions = [item('shareChapter', 'share', onSharePress)]
   if (hasAudio) actions.push(item('addToPlaylistOrPlan', 'add', addTo))
   if (bibleCanBeDownloaded) actions.push(item('download', 'file-download', download))

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 
 import { HeaderMenu } from '@/components/header/HeaderMenu'
-import type { IconName } from '@/components/Icon'
+import { menuItem } from '@/components/menuItem'
 import { ShareTypes } from '@/core/appTypes'
 import type { Playlist } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'
@@ -12,17 +12,11 @@ import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import { downloadPlaylist } from '@/features/downloads/requests/downloadRequests'
 import { playerReset } from '@/features/player/playerActions'
 import { share } from '@/features/sharing/share'
-import { translateText, type TextKey } from '@/i18n/translate'
+import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { getPlayingPlaylistId } from '../../playlistSelectors'
-
-const item = (text: TextKey, icon: IconName, onPress: () => unknown) => ({
-  title: translateText(text),
-  icon,
-  onPress,
-})
 
 export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolean }) {
   const { id: playlistId, name, user, items } = props.playlist
@@ -67,14 +61,14 @@ export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolea
     <HeaderMenu
       testID="playlist-menu"
       actions={[
-        ...(props.isSelfAuthored ? [item('edit', 'edit', onEdit)] : []),
-        item('share', 'share', onShare),
+        ...(props.isSelfAuthored ? [menuItem('edit', 'edit', onEdit)] : []),
+        menuItem('share', 'share', onShare),
         {
-          ...item(isDownloaded ? 'downloaded' : 'download', 'file-download', onDownload),
+          ...menuItem(isDownloaded ? 'downloaded' : 'download', 'file-download', onDownload),
           isDisabled: isDownloaded || !canDownload || !hasItems,
         },
         ...(props.isSelfAuthored && hasItems
-          ? [item('addToPlan', 'clipboard-text', onAddToPlan)]
+          ? [menuItem('addToPlan', 'clipboard-text', onAddToPlan)]
           : []),
       ]}
     />
