@@ -14,7 +14,7 @@ import {
 } from './tables/downloadItems'
 
 export interface AudioDownloadsState {
-  /** "paused" while there is nothing to do; "hanging" is set by the user, who alone clears it. */
+  /** "paused" while the queue is empty; "hanging" from a pause until the user resumes it. */
   state: { status: DownloadStatus }
   /** Chapters first, then verse ranges. */
   audioQueue: AudioDownloadItem[]

@@ -45,7 +45,15 @@ function mergeIntoFile(part: ChapterPart) {
   })
 }
 
-const isIntact = async (place: ChapterPlace) => readJsonRecord(downloadPaths.contents(place))
+async function isReadable(place: ChapterPlace) {
+  try {
+    await readJsonRecord(downloadPaths.contents(place))
+    return true
+  } catch {
+    // The failed write has been logged already.
+    return false
+  }
+}
 
 /** A failed write must not destroy a download that somebody holds and that is still readable. */
 const discardChapter =
@@ -53,7 +61,7 @@ const discardChapter =
   async (dispatch, getState) => {
     const isOwn = getIsChapterDownloaded(getState(), place)
     const isHeld = isOwn || isHeldByOthers(getState(), place)
-    if (isHeld && (await isIntact(place).then(Boolean, () => false))) return
+    if (isHeld && (await isReadable(place))) return
     if (isOwn) dispatch(action('DOWNLOAD_CHAPTER_FAILURE', place))
     dispatch(action('DELETE_CHAPTER_FROM_DOWNLOADED_CHAPTERS', place))
     await removeFiles(() => [downloadPaths.chapter(place)])
