@@ -33,7 +33,8 @@ export function InterruptedDownloadsDialog() {
   const isHeldBack = useAppSelector(getIsHeldBack)
   const [isAsking, setIsAsking] = useState(false)
 
-  // Also without a queue: after a slow restore, this is applied to the stored one (src/store/README.md).
+  // Also without a queue: after a slow restore, this is applied to the stored one
+  // (src/store/README.md).
   useLayoutEffect(() => void store.dispatch(setStatus(DownloadStatus.PAUSED)), [store])
 
   useEffect(() => {

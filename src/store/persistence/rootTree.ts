@@ -1,9 +1,9 @@
 import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
+import { readApiToken, saveApiToken } from '@/store/shared/apiToken'
 
 import { pickSlices } from '../pickSlices'
 import type { SliceName } from '../rootState'
-import { readApiToken, saveApiToken } from '@/store/shared/apiToken'
 import type { Entries, Tree } from './tree'
 
 export const DEFAULT_PERSIST_KEY = 'root'

@@ -16,7 +16,10 @@ const whenReplayEnds = (store: AppStore) =>
     check()
   })
 
-/** Restores the state at each of this tab's turns. Resolves after the first; calls `onReturn` after the others. */
+/**
+ * Restores the state at each of this tab's turns. Resolves after the first; calls `onReturn` after
+ * the others.
+ */
 export const shareWithOtherTabs = (
   store: AppStore,
   persistor: ReturnType<typeof createPersistor>,

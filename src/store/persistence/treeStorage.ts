@@ -3,8 +3,8 @@ import { compressToUTF16, decompressFromUTF16 } from 'lz-string'
 import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
 import { storage } from '@/platform/storage/storage'
-
 import { stringifyWithoutToken } from '@/store/shared/apiToken'
+
 import { clearBusyFlags, mayHoldBusyFlags } from './clearBusyFlags'
 import { conform } from './conform'
 import { stringifyParts } from './stringifyParts'
