@@ -31,12 +31,12 @@ export default function Controls() {
           />
         ))}
         <Button text="Erstellen Sie Ihr kostenloses Konto später" forceDark />
-        <View style={[styles.rowContainer, { gap: 8 }]}>
+        <View style={{ flexDirection: 'row', gap: 8 }}>
           <Button text="Off" disabled />
           <Button text="Off" type={ButtonTypes.FLAT_LIGHT} disabled />
           <Button text="Loading" isLoading />
         </View>
-        <View style={styles.rowContainer}>
+        <View style={{ flexDirection: 'row' }}>
           <IconButton name="arrow-back" aria-label="Back" />
           <IconButton name="skip-next" aria-label="Next" />
           <IconButton name="share" aria-label="Share" disabled />

@@ -20,7 +20,7 @@ export default function Fields() {
   const [query, setQuery] = useState('John 3')
   const [message, setMessage] = useState('Playlist deleted.')
   const [hasTooltip, setHasTooltip] = useState(true)
-  const margin = styles.editFieldBottomMargin
+  const margin = { marginBottom: 24 }
 
   return (
     <View style={styles.flexContainer}>

@@ -18,9 +18,6 @@ export const layout = {
   get CHAPTER_DETAIL_HEADER_HEIGHT() {
     return this.HEADER_HEIGHT + 4
   },
-  get WRAPPED_CHAPTER_DETAIL_HEADER_HEIGHT() {
-    return vs(this.CHAPTER_DETAIL_HEADER_HEIGHT + this.TAB_BAR_HEIGHT - 20)
-  },
   /** The collapsed bar of the player. */
   get MINI_PLAYER_HEIGHT() {
     return vs(49)
