@@ -29,7 +29,10 @@ export async function startServices({
   const app = createApp(new URL(appUrl).href)
   // Tests run the app in this same process, and it must keep Node's own Request and Response.
   const listener = getRequestListener(app.fetch, { overrideGlobalObjects: false })
-  const server = createServer({ maxHeaderSize: MAX_HEADER_SIZE }, (request, response) => {
+  // Phones and browsers repeat a request whose idle connection was just closed; Node's `fetch` does
+  // not. So no connection is closed for being idle, however long a busy machine stalls its client.
+  const options = { maxHeaderSize: MAX_HEADER_SIZE, keepAliveTimeout: 0 }
+  const server = createServer(options, (request, response) => {
     void listener(request, response)
   })
   await once(server.listen(port, HOST), 'listening')

@@ -13,8 +13,11 @@ const POLL_MS = 20
 
 export type Phone = ReturnType<typeof createPhone>
 
-const isEnabled = ({ props }: View) =>
-  !(props.accessibilityState as { disabled?: boolean } | undefined)?.disabled
+/** A busy button shows a spinner and ignores touches. */
+function isReady({ props }: View) {
+  const state = props.accessibilityState as { disabled?: boolean; busy?: boolean } | undefined
+  return !state?.disabled && !state?.busy
+}
 
 /** A phone with the app freshly installed. The app starts with the first step that needs it. */
 export function createPhone(os: PhoneSystem, script: vm.Script, services: Switches) {
@@ -48,7 +51,7 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
     waitFor(inspect(target), () =>
       app().runtime.isRendering()
         ? undefined
-        : findViews(touchableRoots(roots()), target).find(isEnabled),
+        : findViews(touchableRoots(roots()), target).find(isReady),
     )
 
   /** Sends a native event, such as "topScroll", to a view, and lets React render. */

@@ -15,10 +15,15 @@ export function fakeAudio(bridge: Bridge) {
   let source: string | undefined
   let lockScreenTitle: string | undefined
   let hasFocus = false
+  /** A stretch learns no sooner than the app that playback has started or stopped. */
+  let isHeard = false
 
   function update(change: Partial<typeof status>, news?: object) {
     const event = { ...Object.assign(status, change), ...news }
-    bridge.later(() => players.forEach((player) => player.emit('playbackStatusUpdate', event)))
+    bridge.later(() => {
+      isHeard = event.playing
+      players.forEach((player) => player.emit('playbackStatusUpdate', event))
+    })
   }
 
   class AudioPlayer extends Emitter {
@@ -71,7 +76,7 @@ export function fakeAudio(bridge: Bridge) {
 
   return {
     /** The URL of the track that is audible. */
-    playing: () => (status.playing ? source : undefined),
+    playing: () => (isHeard ? source : undefined),
     lockScreenTitle: () => (bridge.os === 'ios' && session.isMixing ? undefined : lockScreenTitle),
     /** Android's lock screen starts the player without asking for the audio focus. */
     pressLockScreen() {
