@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list'
 import type { Ref } from 'react'
 
+import { renderListScrollView } from '@/platform/listScrollView/renderListScrollView'
 import { RefreshControl } from '@/platform/refreshControl/RefreshControl'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -40,6 +41,7 @@ export function PerformantList<Item>(props: Props<Item>) {
   return (
     <FlashList
       CellRendererComponent={ListCell}
+      renderScrollComponent={renderListScrollView}
       maintainVisibleContentPosition={FREE_POSITION}
       keyboardShouldPersistTaps="handled"
       onEndReached={onLoadMore}

@@ -1,0 +1,3 @@
+import type { RenderListScrollView } from './types'
+
+export const renderListScrollView: RenderListScrollView = undefined
