@@ -2,53 +2,35 @@ import { current } from '@reduxjs/toolkit'
 
 import type { EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { failLoad, startLoad, type ItemState } from '@/core/loadState'
-import type { AnnotationId, WireAnnotation } from '@/core/records/annotation'
+import { failLoad, finishLoad, initialItemState, startLoad, type ItemState } from '@/core/loadState'
+import type {
+  AnnotationId,
+  AnnotationKind,
+  AnnotationOf,
+  WireAnnotation,
+} from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import { checkTempId } from '@/core/temporaryIds'
 import { isEqual } from '@/core/utils/isEqual'
 
-// The handlers that the bookmarks, highlights and notes slices have in common.
-
-type Slice = { state: EditableListState }
-type Item = { id: AnnotationId; state: ItemState }
+type WithId = { id: AnnotationId }
 
 export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
   record.bibleId === place.bibleId &&
   record.bookId === place.bookId &&
   Number(record.chapter) === Number(place.chapter)
 
-export const startList = ({ state }: Slice) => startLoad(state)
-
-export const failList = ({ state }: Slice, { error }: { error: Failure }) => failLoad(state, error)
-
-export function setItemState(list: Item[], id: AnnotationId, changes: Partial<ItemState>) {
-  const item = list.find((entry) => entry.id === id)
-  if (item) Object.assign(item.state, changes)
-}
-
-/** The item keeps its current state, even if the record carries an older one. */
-export function updateItem(list: Item[], record: { id: AnnotationId }) {
-  const item = list.find((entry) => entry.id === record.id)
-  if (item) Object.assign(item, record, { state: { ...item.state, updating: false } })
-}
-
 /** Puts a created record first. A list that arrived before the create returned may already have it. */
-export const withRecord = <Entry extends WireAnnotation>(list: Entry[], record: Entry) => [
+const withRecord = <Entry extends WithId>(list: Entry[], record: Entry) => [
   record,
   ...list.filter(({ id }) => id !== record.id),
 ]
-
-export function updateInCopy(copy: WireAnnotation[], record: WireAnnotation) {
-  const entry = copy.find(({ id }) => id === record.id)
-  if (entry) Object.assign(entry, record)
-}
 
 /**
  * The offline copy with `records` in place of those of one chapter, or of all without `place`.
  * Records whose create is still queued stay.
  */
-export function replaceInCopy<Entry extends WireAnnotation>(
+function replaceInCopy<Entry extends WireAnnotation>(
   draft: Entry[],
   records: Entry[],
   place?: ChapterPlace,
@@ -61,4 +43,69 @@ export function replaceInCopy<Entry extends WireAnnotation>(
   // An unchanged copy need not be saved again with every chapter that is opened.
   if (isEqual(copy.filter(isReplaced), stored)) return draft
   return [...copy.filter((entry) => !isReplaced(entry)), ...stored]
+}
+
+/**
+ * The handlers that the bookmarks, highlights and notes slices have in common. A slice holds the
+ * first page of its kind under `list`, and the offline copy under `copy`.
+ */
+export function createListHandlers<List extends AnnotationKind, Copy extends string>(
+  list: List,
+  copy: Copy,
+) {
+  type Entry = AnnotationOf<List>
+  type Lists = Record<List | Copy, Entry[]>
+  type Loading = { state: EditableListState }
+  type Items = Record<List, (WithId & { state: ItemState })[]>
+
+  const setItemState =
+    (changes: Partial<ItemState>) =>
+    (slice: Items, { id, error }: WithId & { error?: Failure }) => {
+      const item = slice[list].find((entry) => entry.id === id)
+      if (item) Object.assign(item.state, changes, { error: error ?? false })
+    }
+
+  function keep(slice: Lists, isKept: (entry: WithId) => boolean) {
+    slice[list] = slice[list].filter(isKept)
+    slice[copy] = slice[copy].filter(isKept)
+  }
+
+  return {
+    startLoad: ({ state }: Loading) => startLoad(state),
+    receive(slice: Lists & Loading, records: Entry[]) {
+      Object.assign(slice, { [list]: records.map(initialItemState) })
+      finishLoad(slice.state)
+    },
+    failLoad: ({ state }: Loading, { error }: { error: Failure }) => failLoad(state, error),
+
+    add(slice: Lists, record: Entry) {
+      slice[list] = withRecord(slice[list], initialItemState(record))
+      slice[copy] = withRecord(slice[copy], record)
+    },
+
+    startUpdate: setItemState({ updating: true }),
+    failUpdate: setItemState({ updating: false }),
+    update(slice: Items & Lists, record: Entry) {
+      const item = slice[list].find(({ id }) => id === record.id)
+      // The item keeps its current state, even if the record carries an older one.
+      if (item) Object.assign(item, record, { state: { ...item.state, updating: false } })
+      const copied = slice[copy].find(({ id }) => id === record.id)
+      if (copied) Object.assign(copied, record)
+    },
+
+    startDelete: setItemState({ deleting: true }),
+    failDelete: setItemState({ deleting: false, tempDeleted: false }),
+    remove: (slice: Lists, removed: WithId) => keep(slice, ({ id }) => id !== removed.id),
+
+    saveCopy(slice: Lists & { hasWholeCopy?: boolean }, records: Entry[], place?: ChapterPlace) {
+      Object.assign(slice, { [copy]: replaceInCopy(slice[copy], records, place) })
+      if (!place) slice.hasWholeCopy = true
+    },
+
+    /** A record made offline leaves once the replay has added the service's record. */
+    dropReplayed(slice: Lists, { tempId }: { tempId?: AnnotationId }) {
+      if (tempId) keep(slice, ({ id }) => id !== tempId)
+    },
+    dropTemporary: (slice: Lists) => keep(slice, ({ id }) => !checkTempId(id)),
+  }
 }

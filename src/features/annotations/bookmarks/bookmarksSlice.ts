@@ -1,6 +1,5 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { finishLoad, initialItemState } from '@/core/loadState'
 import type {
   AnnotationId,
   AnnotationPlace,
@@ -10,8 +9,7 @@ import type {
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import * as lists from '../annotationLists'
-import { temporaryRecordsTable } from '../temporaryRecordsTable'
+import { createListHandlers } from '../annotationLists'
 
 declare module '@/core/actions' {
   interface ActionPayloads {
@@ -48,43 +46,28 @@ export const initialState: BookmarksState = {
   state: initialEditableListState(),
 }
 
+const lists = createListHandlers('bookmarks', 'offlineBookmarks')
+
 export const bookmarksReducer = processReducers(initialState, [
   createReducer<BookmarksState>({
-    BOOKMARKS_START: lists.startList,
-    BOOKMARKS_SUCCESS(slice, { bookmarks }) {
-      slice.bookmarks = bookmarks.map(initialItemState)
-      finishLoad(slice.state)
-    },
-    BOOKMARKS_FAILED: lists.failList,
+    BOOKMARKS_START: lists.startLoad,
+    BOOKMARKS_SUCCESS: (slice, { bookmarks }) => lists.receive(slice, bookmarks),
+    BOOKMARKS_FAILED: lists.failLoad,
 
-    BOOKMARK_CREATE_SUCCESS(slice, { bookmark }) {
-      slice.bookmarks = lists.withRecord(slice.bookmarks, initialItemState(bookmark))
-      slice.offlineBookmarks = lists.withRecord(slice.offlineBookmarks, bookmark)
-    },
+    BOOKMARK_CREATE_SUCCESS: (slice, { bookmark }) => lists.add(slice, bookmark),
 
-    BOOKMARK_UPDATE_START: ({ bookmarks }, { id }) =>
-      lists.setItemState(bookmarks, id, { updating: true, error: false }),
-    BOOKMARK_UPDATE_SUCCESS(slice, { bookmark }) {
-      lists.updateItem(slice.bookmarks, bookmark)
-      lists.updateInCopy(slice.offlineBookmarks, bookmark)
-    },
-    BOOKMARK_UPDATE_FAILED: ({ bookmarks }, { id, error }) =>
-      lists.setItemState(bookmarks, id, { updating: false, error }),
+    BOOKMARK_UPDATE_START: lists.startUpdate,
+    BOOKMARK_UPDATE_SUCCESS: (slice, { bookmark }) => lists.update(slice, bookmark),
+    BOOKMARK_UPDATE_FAILED: lists.failUpdate,
 
-    BOOKMARK_DELETE_START: ({ bookmarks }, { id }) =>
-      lists.setItemState(bookmarks, id, { deleting: true, error: false }),
-    BOOKMARK_DELETE_SUCCESS(slice, { id }) {
-      slice.bookmarks = slice.bookmarks.filter((entry) => entry.id !== id)
-      slice.offlineBookmarks = slice.offlineBookmarks.filter((entry) => entry.id !== id)
-    },
-    BOOKMARK_DELETE_FAILED: ({ bookmarks }, { id, error }) =>
-      lists.setItemState(bookmarks, id, { deleting: false, tempDeleted: false, error }),
+    BOOKMARK_DELETE_START: lists.startDelete,
+    BOOKMARK_DELETE_SUCCESS: lists.remove,
+    BOOKMARK_DELETE_FAILED: lists.failDelete,
 
-    OFFLINE_BOOKMARKS_SAVE(slice, { bookmarks, place }) {
-      slice.offlineBookmarks = lists.replaceInCopy(slice.offlineBookmarks, bookmarks, place)
-      if (!place) slice.hasWholeCopy = true
-    },
+    OFFLINE_BOOKMARKS_SAVE: (slice, { bookmarks, place }) =>
+      lists.saveCopy(slice, bookmarks, place),
+
+    QUEUED_ACTION_DONE: lists.dropReplayed,
+    EXECUTE_QUEUE_SUCCESS: lists.dropTemporary,
   }),
-  temporaryRecordsTable('bookmarks'),
-  temporaryRecordsTable('offlineBookmarks'),
 ])

@@ -1,6 +1,5 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { finishLoad, initialItemState } from '@/core/loadState'
 import type {
   AnnotationId,
   AnnotationPlace,
@@ -11,8 +10,7 @@ import type {
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import * as lists from '../annotationLists'
-import { temporaryRecordsTable } from '../temporaryRecordsTable'
+import { createListHandlers } from '../annotationLists'
 
 declare module '@/core/actions' {
   interface ActionPayloads {
@@ -53,46 +51,32 @@ export const initialState: HighlightsState = {
   state: initialEditableListState(),
 }
 
+const lists = createListHandlers('highlights', 'offlineHighlights')
+
 export const highlightsReducer = processReducers(initialState, [
   createReducer<HighlightsState>({
     HIGHLIGHTS_COLORS_SUCCESS(slice, { colors }) {
       slice.colors = colors
     },
-    HIGHLIGHTS_START: lists.startList,
-    HIGHLIGHTS_SUCCESS(slice, { highlights }) {
-      slice.highlights = highlights.map(initialItemState)
-      finishLoad(slice.state)
-    },
-    HIGHLIGHTS_FAILED: lists.failList,
 
-    HIGHLIGHT_CREATE_SUCCESS(slice, { highlight }) {
-      slice.highlights = lists.withRecord(slice.highlights, initialItemState(highlight))
-      slice.offlineHighlights = lists.withRecord(slice.offlineHighlights, highlight)
-    },
+    HIGHLIGHTS_START: lists.startLoad,
+    HIGHLIGHTS_SUCCESS: (slice, { highlights }) => lists.receive(slice, highlights),
+    HIGHLIGHTS_FAILED: lists.failLoad,
 
-    HIGHLIGHT_UPDATE_START: ({ highlights }, { id }) =>
-      lists.setItemState(highlights, id, { updating: true, error: false }),
-    HIGHLIGHT_UPDATE_SUCCESS(slice, { highlight }) {
-      lists.updateItem(slice.highlights, highlight)
-      lists.updateInCopy(slice.offlineHighlights, highlight)
-    },
-    HIGHLIGHT_UPDATE_FAILED: ({ highlights }, { id, error }) =>
-      lists.setItemState(highlights, id, { updating: false, error }),
+    HIGHLIGHT_CREATE_SUCCESS: (slice, { highlight }) => lists.add(slice, highlight),
 
-    HIGHLIGHT_DELETE_START: ({ highlights }, { id }) =>
-      lists.setItemState(highlights, id, { deleting: true, error: false }),
-    HIGHLIGHT_DELETE_SUCCESS(slice, { id }) {
-      slice.highlights = slice.highlights.filter((entry) => entry.id !== id)
-      slice.offlineHighlights = slice.offlineHighlights.filter((entry) => entry.id !== id)
-    },
-    HIGHLIGHT_DELETE_FAILED: ({ highlights }, { id, error }) =>
-      lists.setItemState(highlights, id, { deleting: false, tempDeleted: false, error }),
+    HIGHLIGHT_UPDATE_START: lists.startUpdate,
+    HIGHLIGHT_UPDATE_SUCCESS: (slice, { highlight }) => lists.update(slice, highlight),
+    HIGHLIGHT_UPDATE_FAILED: lists.failUpdate,
 
-    OFFLINE_HIGHLIGHTS_SAVE(slice, { highlights, place }) {
-      slice.offlineHighlights = lists.replaceInCopy(slice.offlineHighlights, highlights, place)
-      if (!place) slice.hasWholeCopy = true
-    },
+    HIGHLIGHT_DELETE_START: lists.startDelete,
+    HIGHLIGHT_DELETE_SUCCESS: lists.remove,
+    HIGHLIGHT_DELETE_FAILED: lists.failDelete,
+
+    OFFLINE_HIGHLIGHTS_SAVE: (slice, { highlights, place }) =>
+      lists.saveCopy(slice, highlights, place),
+
+    QUEUED_ACTION_DONE: lists.dropReplayed,
+    EXECUTE_QUEUE_SUCCESS: lists.dropTemporary,
   }),
-  temporaryRecordsTable('highlights'),
-  temporaryRecordsTable('offlineHighlights'),
 ])

@@ -1,12 +1,10 @@
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { createItemState, finishLoad } from '@/core/loadState'
 import type { AnnotationId, AnnotationPlace, Note, WireNote } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import * as lists from '../annotationLists'
-import { temporaryRecordsTable } from '../temporaryRecordsTable'
+import { createListHandlers } from '../annotationLists'
 
 declare module '@/core/actions' {
   interface ActionPayloads {
@@ -43,43 +41,27 @@ export const initialState: NotesState = {
   state: initialEditableListState(),
 }
 
+const lists = createListHandlers('notes', 'offlineNotes')
+
 export const notesReducer = processReducers(initialState, [
   createReducer<NotesState>({
-    NOTES_START: lists.startList,
-    NOTES_SUCCESS(slice, { notes }) {
-      slice.notes = notes.map((note) => createItemState(note))
-      finishLoad(slice.state)
-    },
-    NOTES_FAILED: lists.failList,
+    NOTES_START: lists.startLoad,
+    NOTES_SUCCESS: (slice, { notes }) => lists.receive(slice, notes),
+    NOTES_FAILED: lists.failLoad,
 
-    NOTE_CREATE_SUCCESS(slice, { note }) {
-      slice.notes = lists.withRecord(slice.notes, createItemState(note))
-      slice.offlineNotes = lists.withRecord(slice.offlineNotes, note)
-    },
+    NOTE_CREATE_SUCCESS: (slice, { note }) => lists.add(slice, note),
 
-    NOTE_UPDATE_START: ({ notes }, { id }) =>
-      lists.setItemState(notes, id, { updating: true, error: false }),
-    NOTE_UPDATE_SUCCESS({ notes, offlineNotes }, { note }) {
-      lists.updateItem(notes, note)
-      lists.updateInCopy(offlineNotes, note)
-    },
-    NOTE_UPDATE_FAILED: ({ notes }, { id, error }) =>
-      lists.setItemState(notes, id, { updating: false, error }),
+    NOTE_UPDATE_START: lists.startUpdate,
+    NOTE_UPDATE_SUCCESS: (slice, { note }) => lists.update(slice, note),
+    NOTE_UPDATE_FAILED: lists.failUpdate,
 
-    NOTE_DELETE_START: ({ notes }, { id }) =>
-      lists.setItemState(notes, id, { deleting: true, error: false }),
-    NOTE_DELETE_SUCCESS(slice, { id }) {
-      slice.notes = slice.notes.filter((entry) => entry.id !== id)
-      slice.offlineNotes = slice.offlineNotes.filter((entry) => entry.id !== id)
-    },
-    NOTE_DELETE_FAILED: ({ notes }, { id, error }) =>
-      lists.setItemState(notes, id, { deleting: false, tempDeleted: false, error }),
+    NOTE_DELETE_START: lists.startDelete,
+    NOTE_DELETE_SUCCESS: lists.remove,
+    NOTE_DELETE_FAILED: lists.failDelete,
 
-    OFFLINE_NOTES_SAVE(slice, { notes, place }) {
-      slice.offlineNotes = lists.replaceInCopy(slice.offlineNotes, notes, place)
-      if (!place) slice.hasWholeCopy = true
-    },
+    OFFLINE_NOTES_SAVE: (slice, { notes, place }) => lists.saveCopy(slice, notes, place),
+
+    QUEUED_ACTION_DONE: lists.dropReplayed,
+    EXECUTE_QUEUE_SUCCESS: lists.dropTemporary,
   }),
-  temporaryRecordsTable('notes'),
-  temporaryRecordsTable('offlineNotes'),
 ])
