@@ -30,14 +30,15 @@ export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
 
 /**
  * The same chapter from another source resumes at its position; another recording resumes at the
- * verse.
+ * verse. It also takes over from one that has failed.
  */
 const changeRecording =
   (track: PlayerTrack, current: PlayerTrack): AppThunk =>
   (dispatch) => {
     const verse = getPlayingVerse()
     const elapsedTime = audioPlayer.getProgress().position
-    void dispatch(addTracks({ tracks: [{ ...track, elapsedTime }] }))
+    const shouldPlay = audioPlayer.getState() === 'failed'
+    void dispatch(addTracks({ tracks: [{ ...track, elapsedTime }], shouldPlay }))
     if (verse > 0 && track.filesetId !== current.filesetId) dispatch(selectVerse(verse))
   }
 

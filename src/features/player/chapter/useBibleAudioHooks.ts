@@ -6,6 +6,7 @@ import { getAudioPath } from '@/core/utils/mediaUtils'
 import { useGetBook } from '@/features/bible/bibleHooks'
 import { useGetAudioChapter } from '@/features/bible/content/chapterContentHooks'
 import { useGetDownloadedChapter } from '@/features/downloads/files/useGetDownloadedChapter'
+import { toLocalPath } from '@/platform/audio/localUrl'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
@@ -14,11 +15,11 @@ import { fromDownload, fromPlatform } from '../tracks/recordings'
 
 /**
  * The recording that a chapter plays, and its track. A download is preferred to a stream of its
- * kind.
+ * kind, and with `prefersDownload` also to one of the other kind.
  */
 export function useBibleAudioHooks(
   place: ChapterPlace | undefined,
-  { suppressDialog = false } = {},
+  { suppressDialog = false, prefersDownload = false } = {},
 ) {
   const { bibleId, bookId = '', chapter = 0 } = place ?? {}
   const { isConnected } = useHasConnection()
@@ -48,13 +49,20 @@ export function useBibleAudioHooks(
   const [preferred, preferredQuery, otherQuery] = prefersDrama
     ? [drama, online.audio_drama, online.audio]
     : [plain, online.audio, online.audio_drama]
-  const isLoading = Boolean(
-    bookLoading ||
-    downloaded?.state.loading ||
-    (!preferred && preferredQuery?.isLoading) ||
-    (!plain && !drama && otherQuery?.isLoading),
-  )
-  const audioChapter = isLoading ? undefined : getAudioPath(drama, plain, prefersDrama)
+  const download = prefersDownload
+    ? [preferred, plain, drama].find((audio) => audio && toLocalPath(audio.path))
+    : undefined
+  const isLoading =
+    !download &&
+    Boolean(
+      bookLoading ||
+      downloaded?.state.loading ||
+      (!preferred && preferredQuery?.isLoading) ||
+      (!plain && !drama && otherQuery?.isLoading),
+    )
+  const audioChapter = isLoading
+    ? undefined
+    : (download ?? getAudioPath(drama, plain, prefersDrama))
 
   const id = buildFullChapterId(bibleId, bookId, chapter)
   const album = book?.name ?? bookId

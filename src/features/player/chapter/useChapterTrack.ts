@@ -1,19 +1,45 @@
-import { useDeferredValue, useEffect, useLayoutEffect, useMemo } from 'react'
+import { useDeferredValue, useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { shallowEqual } from 'react-redux'
 
 import { DirectionTypes } from '@/core/appTypes'
+import type { ChapterPlace } from '@/core/records/bible'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
 import { useGetChapterTimestamps } from '@/features/bible/content/chapterContentHooks'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { audioPlayer } from '../audioPlayer'
 import { type Recording, toVerseStarts } from '../tracks/recordings'
-import { useIsPlaying } from '../usePlayback'
+import { useIsPlaying, usePlaybackState } from '../usePlayback'
 import { keepChapterTrack } from './bibleAudioActions'
 import { getUpcomingChapter } from './getUpcomingChapter'
 import { setVerseTiming } from './playingVerse'
 import { useBibleAudioHooks } from './useBibleAudioHooks'
 import { seekToSelectedVerse } from './verseActions'
+
+/** How long the services may keep a listener waiting who has another recording on the device. */
+const PATIENCE_MS = 5000
+
+/**
+ * The chapter's recording. One that fails or stalls, although the device is online, gives way to a
+ * download of the other kind, until the reader moves on or changes the setting.
+ */
+function useReachableAudio(place: ChapterPlace | undefined) {
+  const prefersDrama = useAppSelector(({ settings }) => settings.dramaticReading)
+  const wanted = useMemo(() => ({ place, prefersDrama }), [place, prefersDrama])
+  const [unreachable, setUnreachable] = useState<typeof wanted>()
+  const audio = useBibleAudioHooks(place, { prefersDownload: unreachable === wanted })
+
+  const state = usePlaybackState()
+  const hasFailed = state === 'failed'
+  const isWaiting = hasFailed || state === 'buffering' || audio.isLoading
+  useEffect(() => {
+    if (!isWaiting) return
+    const timer = setTimeout(() => setUnreachable(wanted), hasFailed ? 0 : PATIENCE_MS)
+    return () => clearTimeout(timer)
+  }, [wanted, isWaiting, hasFailed])
+
+  return audio
+}
 
 /** Undefined while they load. */
 function useVerseStarts(recording: Recording | undefined, bookId: string, chapter: number) {
@@ -46,7 +72,7 @@ export function useChapterTrack(isEnabled: boolean) {
     () => (isEnabled && bibleId ? { bibleId, bookId, chapter } : undefined),
     [isEnabled, bibleId, bookId, chapter],
   )
-  const { audioChapter, track, title, hasFailed, ...lookUp } = useBibleAudioHooks(place)
+  const { audioChapter, track, title, hasFailed, ...lookUp } = useReachableAudio(place)
   // The first render for a chapter still sees an earlier failure, which is about to be retried.
   const isNewPlace = useDeferredValue(place) !== place
   const isLoading = lookUp.isLoading || (hasFailed && isNewPlace)

@@ -6,6 +6,7 @@ import { action } from '@/core/actions'
 import { DirectionTypes } from '@/core/appTypes'
 import { registerDialog } from '@/core/dialog'
 import { setDetailBible } from '@/features/bible/locationActions'
+import { initialState as downloads } from '@/features/downloads/downloadsSlice'
 import { storage } from '@/platform/storage/storage'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { setNetworkState } from '@/store/shared/networkActions'
@@ -13,6 +14,7 @@ import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
 import { setUpLocalServices } from '@dev/testing/localServices'
+import { sampleBibleDownload } from '@dev/testing/sampleBibleDownload'
 import { createTestStore, setOnline } from '@dev/testing/testStore'
 
 import { audioPlayer } from '../audioPlayer'
@@ -69,6 +71,29 @@ test('the preferred recording is waited for; the other takes over at the same ve
   await dispatch(updateAppSettingsAction({ dramaticReading: false, audioSpeed: 1.5 }))
   await soon(() => expect(speaker.position).toBe(48.1))
   expect(speaker).toMatchObject({ track: { filesetId: 'ENGJXRN1SA' }, isPlaying: true, rate: 1.5 })
+})
+
+test('a stream that fails gives way to a download of the other recording', async () => {
+  const bibles = { [downloads.currentUserId]: { ENGJXR: sampleBibleDownload } }
+  store = createTestStore({ preloadedState: { downloads: { ...downloads, bibles } } })
+  const recording = { bookId: 'JHN', bookName: 'John', chapterStart: 3, path: 'audio.mp3' }
+  const file = {
+    ...john3,
+    id: 3,
+    chapterId: 3,
+    audioChapter: { audio: { ...recording, fileset: { id: 'ENGJXRN1DA' } } },
+    audioFiles: { audio: 'john3.mp3' },
+    timestamps: [{ verseStart: 16, timestamp: 20 }],
+  }
+  store.dispatch(action('PROCESS_JSON_CHAPTER_SUCCESS', { ...john3, file }))
+  store.dispatch(setDetailBible(john3))
+  await mount()
+  await listenTo(50)
+  expect(speaker.track).toMatchObject({ filesetId: 'ENGJXRN2SA' })
+
+  await act(async () => reportFromEngine({ type: 'failed' }))
+  await soon(() => expect(speaker.track?.url).toBe('file://john3.mp3'))
+  expect(speaker).toMatchObject({ position: 20.1, isPlaying: true })
 })
 
 test("a chapter's end advances one chapter, which was prefetched", async () => {
