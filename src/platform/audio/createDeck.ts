@@ -1,8 +1,7 @@
 import { files } from '../files/files'
+import { loadHls } from '../hls/loadHls'
 import { toLocalPath } from './localUrl'
 import type { AudioTrack, EngineEvent } from './types'
-
-const HLS_TYPE = 'application/vnd.apple.mpegurl'
 
 /** Wraps one HTML audio element and the code that loads a track into it. */
 export function createDeck(report: (event: EngineEvent) => void) {
@@ -74,18 +73,11 @@ export function createDeck(report: (event: EngineEvent) => void) {
   async function attach({ url, type }: AudioTrack, mine: NonNullable<typeof source>) {
     const path = toLocalPath(url)
     const sourceUrl = path ? await files.playable(path) : url
-    const Hls = type === 'hls' && !element.canPlayType(HLS_TYPE) && (await import('hls.js')).default
+    const attachStream = type === 'hls' && (await loadHls(element))
     if (source !== mine) return
 
-    if (Hls) {
-      const hls = new Hls()
-      hls.on(Hls.Events.ERROR, (_, { fatal }) => fatal && fail())
-      hls.loadSource(sourceUrl)
-      hls.attachMedia(element)
-      mine.hls = hls
-    } else {
-      element.src = sourceUrl
-    }
+    if (attachStream) mine.hls = attachStream(sourceUrl, fail)
+    else element.src = sourceUrl
     mine.isAttached = true
     if (isWanted) play()
   }

@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react'
 
+import { loadHls } from '../hls/loadHls'
 import type { FilmViewProps } from './types'
-
-const HLS_TYPE = 'application/vnd.apple.mpegurl'
 
 // A plain element: the native player's library has no HLS fallback for browsers, and leaves
 // `play()` rejections unhandled.
@@ -24,20 +23,13 @@ export function FilmView(props: FilmViewProps) {
     let isMounted = true
     let hls: { destroy(): void } | undefined
 
-    if (type === 'm3u8' && !element.canPlayType(HLS_TYPE)) {
-      import('hls.js')
-        .then(({ default: Hls }) => {
-          if (!isMounted) return
-          const stream = new Hls()
-          hls = stream
-          stream.on(Hls.Events.ERROR, (_, { fatal }) => fatal && fail())
-          stream.loadSource(url)
-          stream.attachMedia(element)
-        })
-        .catch(() => isMounted && fail())
-    } else {
-      element.src = url
+    const attach = async () => {
+      const attachStream = type === 'm3u8' && (await loadHls(element))
+      if (!isMounted) return
+      if (attachStream) hls = attachStream(url, fail)
+      else element.src = url
     }
+    attach().catch(() => isMounted && fail())
 
     return () => {
       isMounted = false
