@@ -1,8 +1,8 @@
-import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect, useMemo } from 'react'
+import { useMemo } from 'react'
 
 import { vs } from '@/theme/scale'
 
+import { useScreenTitle } from '../header/useScreenTitle'
 import { LoadFailure } from '../LoadFailure'
 import type { ListRow } from '../rows/ListRow'
 import { ListItemLoader } from '../skeleton/ListItemLoader'
@@ -21,10 +21,9 @@ interface Props<Row> {
 
 /** The whole screen of the featured playlists or plans. */
 export function FeaturedList<Row extends ListRow>({ title, rows, source, ...list }: Props<Row>) {
-  const navigation = useNavigation()
   const listEnd = useSafeListEnd()
   const data = useMemo(() => [{ data: rows }], [rows])
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(title)
 
   if (source.isLoading) return <ListItemLoader />
   if (source.hasFailed) return <LoadFailure onRetry={source.retry} />

@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native'
-import { useRef, useState } from 'react'
 
 import { IconButton, type IconButtonProps } from '@/components/IconButton'
 import { reportFailure } from '@/components/reportFailure'
-import { show } from '@/core/dialog'
+import { showNoContent } from '@/components/showNoContent'
+import { useSendOnce } from '@/components/useSendOnce'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
@@ -22,17 +22,13 @@ interface Props extends Pick<IconButtonProps, 'analyticsName' | 'style' | 'testI
 export function PlayAsPlaylistButton({ getDraft, detailRoute, ...button }: Props) {
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
-  const [isCreating, setIsCreating] = useState(false)
-  const isSending = useRef(false)
+  const { isSending, sendOnce } = useSendOnce()
 
   async function create() {
     const draft = await getDraft()
     if (!draft) return
     if (draft.candidates.length === 0) {
-      return show({
-        title: translateText('noContentAvailable'),
-        supportingText: translateText('thereIsNoContentAvailable'),
-      })
+      return showNoContent('thereIsNoContentAvailable')
     }
     const created = await reportFailure(dispatch(createDraftPlaylist(draft)))
     if (!created.ok || !navigation.isFocused()) return
@@ -41,14 +37,12 @@ export function PlayAsPlaylistButton({ getDraft, detailRoute, ...button }: Props
   }
 
   const onPress = useNoConnectionCallback(
-    useUnregisteredUserCallback(async () => {
-      if (isSending.current) return
-      isSending.current = true
-      setIsCreating(true)
-      await create()
-      isSending.current = false
-      setIsCreating(false)
-    }),
+    useUnregisteredUserCallback(() =>
+      sendOnce(async () => {
+        await create()
+        return false
+      }),
+    ),
   )
 
   return (
@@ -56,7 +50,7 @@ export function PlayAsPlaylistButton({ getDraft, detailRoute, ...button }: Props
       {...button}
       name="play-arrow"
       aria-label={translateText('play')}
-      isLoading={isCreating}
+      isLoading={isSending}
       onPress={onPress}
     />
   )

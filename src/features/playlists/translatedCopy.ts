@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
+import { showNoContent } from '@/components/showNoContent'
 import { show } from '@/core/dialog'
 import { translateText } from '@/i18n/translate'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
@@ -34,10 +35,7 @@ export function confirmSavingCopy(
   save: () => void,
 ) {
   if (copy.isEmpty) {
-    show({
-      title: translateText('noContentAvailable'),
-      supportingText: translateText('thereIsNoContentAvailable'),
-    })
+    showNoContent('thereIsNoContentAvailable')
   } else if (copy.isPartial) {
     show({
       title: translateText('someContentIsUnavailable'),

@@ -2,10 +2,10 @@ import { View } from 'react-native'
 import Svg, { Circle, Path } from 'react-native-svg'
 
 import { Icon } from '@/components/Icon'
+import { showNoContent } from '@/components/showNoContent'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/Touchable'
 import { ShareTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import { log } from '@/core/utils/log'
 import { userTrackTunk } from '@/features/session/userActions'
 import { translateText } from '@/i18n/translate'
@@ -36,10 +36,7 @@ export function ShareCard({ countryId }: { countryId?: string | null }) {
   const invitation = translateText('shareLumoraApp')
 
   function shareApp() {
-    if (!isConnected) {
-      const title = translateText('noContentAvailable')
-      return show({ title, supportingText: translateText('connectToANetworkTo') })
-    }
+    if (!isConnected) return showNoContent('connectToANetworkTo')
     void share({ type: ShareTypes.APP, id: 'share-app', title: 'Lumora Bible App' })
     const country = countryId || deviceLocale.country() || ''
     void dispatch(userTrackTunk({ origin: 'Share Button', country, language }))

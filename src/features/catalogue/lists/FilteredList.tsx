@@ -1,10 +1,8 @@
-import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect } from 'react'
 import { View } from 'react-native'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { SearchBar } from '@/components/SearchBar'
-import type { ScreenNavigation } from '@/core/screenProps'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -28,9 +26,8 @@ interface Props<Row> {
 export function FilteredList<Row extends CatalogueRow>(props: Props<Row>) {
   const { title, placeholder, filter, source, isLoading, onItemPressed } = props
   const styles = useStyles()
-  const navigation = useNavigation<ScreenNavigation>()
 
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(title)
 
   if (isLoading) return <LoadingIndicator />
   return (

@@ -1,14 +1,14 @@
-import { useLayoutEffect, useState } from 'react'
+import { useState } from 'react'
 import { ScrollView } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Button } from '@/components/Button'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { openUrl } from '@/components/openUrl'
 import { Snackbar } from '@/components/Snackbar'
 import { Text } from '@/components/Text'
 import { config } from '@/config'
 import { ButtonTypes } from '@/core/appTypes'
-import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { layout } from '@/theme/layout'
@@ -18,17 +18,14 @@ import { vs } from '@/theme/scale'
 /** Only some dictionaries mention it. */
 const LANGUAGE_COUNT = 1800
 
-export function AboutTavora({ navigation }: ScreenProps<'ACCOUNT_ABOUT_BIBLE'>) {
+export function AboutTavora() {
   const styles = useStyles()
   const insets = useSafeAreaInsets()
   const { isConnected } = useHasConnection()
   const [isOfflineMessageVisible, setIsOfflineMessageVisible] = useState(false)
   const description = translateText('aboutTheLumorasDescription', { number: LANGUAGE_COUNT })
 
-  useLayoutEffect(
-    () => navigation.setOptions({ title: translateText('aboutLumoraBibleApp') }),
-    [navigation],
-  )
+  useScreenTitle(translateText('aboutLumoraBibleApp'))
 
   function onLearnMorePress() {
     setIsOfflineMessageVisible(!isConnected)

@@ -1,7 +1,7 @@
-import { useLayoutEffect } from 'react'
 import { KeyboardAvoidingView, ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { Text } from '@/components/Text'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
@@ -16,13 +16,12 @@ import { useAuthHooks } from './useAuthHooks'
 
 /** Signs in or up, from the landing screen or over the app. */
 export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
-  const { navigation } = props
   const { type, form, errors, getFieldRef, onChange, onSocialPress, ...footer } =
     useAuthHooks(props)
   const styles = useStyles()
   const insets = useSafeAreaInsets()
 
-  useLayoutEffect(() => navigation.setOptions({ title: translateText(type) }), [navigation, type])
+  useScreenTitle(translateText(type))
 
   return (
     <KeyboardAvoidingView

@@ -1,11 +1,11 @@
-import { useLayoutEffect, useMemo } from 'react'
+import { useMemo } from 'react'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { List } from '@/components/list/List'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { getMappedDisplayLanguages } from '@/components/rows/catalogueRows'
 import { Text } from '@/components/Text'
-import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -13,14 +13,13 @@ import { vs } from '@/theme/scale'
 
 import { useDisplayLanguage } from './useDisplayLanguage'
 
-export function DisplayLanguage({ navigation }: ScreenProps<'ACCOUNT_DISPLAY_LANGUAGE'>) {
+export function DisplayLanguage() {
   const styles = useStyles()
   const safeEnd = useSafeListEnd()
   const { languages, onSelectLanguagePress, needsRestart, isLoading } = useDisplayLanguage()
   const data = useMemo(() => [{ data: getMappedDisplayLanguages(languages) }], [languages])
-  const title = translateText('displayLanguage')
 
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText('displayLanguage'))
 
   if (needsRestart || isLoading) return <LoadingIndicator />
   return (

@@ -1,9 +1,7 @@
-import { useLayoutEffect } from 'react'
-
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { TextField } from '@/components/fields/TextField'
 import { useSaveButton } from '@/components/header/useSaveButton'
-import type { ScreenProps } from '@/core/screenProps'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { translateText } from '@/i18n/translate'
 
 import { FormPage } from '../../FormPage'
@@ -13,11 +11,10 @@ import { CountryField } from './CountryField'
 import { DeleteAccountButton } from './DeleteAccountButton'
 import { useEditAccountHooks } from './useEditAccountHooks'
 
-export function EditAccount({ navigation }: ScreenProps<'EDIT_ACCOUNT'>) {
+export function EditAccount() {
   const { form, errors, getFieldRef, isUpdating, onChange, onSavePress } = useEditAccountHooks()
 
-  const title = translateText('editAccount')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText('editAccount'))
   useSaveButton({
     testID: 'edit-account-save',
     analyticsName: 'editAccountSave',

@@ -1,10 +1,8 @@
-import { useLayoutEffect } from 'react'
-
 import { Button } from '@/components/Button'
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { PasswordField } from '@/components/fields/PasswordField'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { ButtonTypes } from '@/core/appTypes'
-import type { ScreenProps } from '@/core/screenProps'
 import { type TextKey, translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
@@ -12,12 +10,12 @@ import { ms, vs } from '@/theme/scale'
 import { FormPage } from '../../FormPage'
 import { type PasswordFieldName, useResetPasswordHooks } from './useResetPasswordHooks'
 
-export function ResetPassword({ navigation }: ScreenProps<'RESET_PASSWORD'>) {
+export function ResetPassword() {
   const styles = useStyles()
   const { form, errors, isValid, isResetPasswordLoading, ...handlers } = useResetPasswordHooks()
   const title = translateText('resetPassword')
 
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(title)
 
   const field = (name: PasswordFieldName, label: TextKey) => ({
     label: translateText(label),

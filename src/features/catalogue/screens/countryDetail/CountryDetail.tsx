@@ -1,6 +1,7 @@
-import { useLayoutEffect, useMemo } from 'react'
+import { useMemo } from 'react'
 import { View } from 'react-native'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
 import { List } from '@/components/list/List'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
@@ -38,9 +39,7 @@ export function CountryDetail({ navigation, route }: Props) {
   })
   const sections = useMemo(() => [{ data: languages.map(toRow) }], [languages])
 
-  useLayoutEffect(() => {
-    navigation.setOptions({ title: showHeading ? '' : country.name })
-  }, [navigation, showHeading, country.name])
+  useScreenTitle(showHeading ? '' : country.name)
 
   function openLanguage(language: Language) {
     const page = isSelecting ? Routes.SELECT_BIBLE_LANGUAGE : Routes.DISCOVER_LANGUAGE_DETAIL

@@ -1,11 +1,9 @@
-import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect } from 'react'
 import { ScrollView, View } from 'react-native'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { LoadFailure } from '@/components/LoadFailure'
 import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { Text } from '@/components/Text'
-import type { ScreenNavigation } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
@@ -16,13 +14,9 @@ import { usePersonalWitnessing } from './usePersonalWitnessing'
 
 export function PersonalWitnessing() {
   const styles = useStyles()
-  const navigation = useNavigation<ScreenNavigation>()
   const { courses, reload, setWatched } = usePersonalWitnessing()
-  const title = translateText('personalWitnessing')
 
-  useLayoutEffect(() => {
-    navigation.setOptions({ title })
-  }, [navigation, title])
+  useScreenTitle(translateText('personalWitnessing'))
 
   if (courses === 'loading') return <ListItemLoader />
   if (courses === 'failed') return <LoadFailure onRetry={reload} />

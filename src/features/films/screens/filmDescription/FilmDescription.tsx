@@ -1,7 +1,7 @@
-import { useLayoutEffect } from 'react'
 import { ScrollView } from 'react-native'
 
 import { Button } from '@/components/Button'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
@@ -12,14 +12,12 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-export function FilmDescription({ navigation, route }: ScreenProps<'DISCOVER_FILM_DESCRIPTION'>) {
+export function FilmDescription({ route }: ScreenProps<'DISCOVER_FILM_DESCRIPTION'>) {
   const styles = useStyles()
   const safeEnd = useSafeListEnd()
   const { name, description, copyright, url } = route.params.film
 
-  useLayoutEffect(() => {
-    navigation.setOptions({ title: name })
-  }, [navigation, name])
+  useScreenTitle(name)
 
   return (
     <ScrollView contentContainerStyle={[styles.content, safeEnd]}>

@@ -1,20 +1,19 @@
-import { useLayoutEffect, useMemo } from 'react'
+import { useMemo } from 'react'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { getMappedBookmarks } from '@/components/rows/annotationRows'
-import type { ScreenProps } from '@/core/screenProps'
 import { useAnnotationPages } from '@/features/annotations/useAnnotationPages'
 import { translateText } from '@/i18n/translate'
 
 import { AnnotationList } from '../../AnnotationList'
 import { useOpenAnnotation } from '../../useOpenAnnotation'
 
-export function Bookmarks({ navigation }: ScreenProps<'BOOKMARKS_INDEX'>) {
+export function Bookmarks() {
   const pages = useAnnotationPages('bookmarks')
   const rows = useMemo(() => getMappedBookmarks(pages.records), [pages.records])
   const open = useOpenAnnotation()
 
-  const title = translateText('myBookmarks')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText('myBookmarks'))
 
   return (
     <AnnotationList

@@ -1,9 +1,9 @@
-import { useLayoutEffect, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { HighlightColorsFilter } from '@/components/HighlightColorsFilter'
 import { getMappedHighlights } from '@/components/rows/annotationRows'
 import { SearchBar } from '@/components/SearchBar'
-import type { ScreenProps } from '@/core/screenProps'
 import {
   highlightColorMatches,
   mapHighlightColors,
@@ -15,7 +15,7 @@ import { AnnotationList } from '../../AnnotationList'
 import { useOpenAnnotation } from '../../useOpenAnnotation'
 import { PlayHighlightsButton } from './PlayHighlightsButton'
 
-export function Highlights({ navigation }: ScreenProps<'HIGHLIGHTS_INDEX'>) {
+export function Highlights() {
   const [color, setColor] = useState('')
   const [wasColorChosen, setWasColorChosen] = useState(false)
   const [searchText, setSearchText] = useState('')
@@ -38,8 +38,7 @@ export function Highlights({ navigation }: ScreenProps<'HIGHLIGHTS_INDEX'>) {
     [highlights, filterText],
   )
 
-  const title = translateText('myHighlights')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText('myHighlights'))
 
   function onSelectColor(chosen: string) {
     setColor(chosen)

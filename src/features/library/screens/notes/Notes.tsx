@@ -1,5 +1,6 @@
-import { useLayoutEffect, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { getMappedNotes } from '@/components/rows/annotationRows'
 import { SearchBar } from '@/components/SearchBar'
 import { Routes } from '@/core/routes'
@@ -18,8 +19,7 @@ export function Notes({ navigation }: ScreenProps<'NOTES_INDEX'>) {
     [pages.records, filterText],
   )
 
-  const title = translateText('myNotes')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText('myNotes'))
 
   return (
     <AnnotationList

@@ -1,6 +1,7 @@
-import { useLayoutEffect, useMemo } from 'react'
+import { useMemo } from 'react'
 import { StyleSheet, View } from 'react-native'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
 import { List } from '@/components/list/List'
 import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
@@ -26,8 +27,7 @@ export function Downloads({ navigation }: ScreenProps<'DOWNLOADS_INDEX'>) {
     remove: async ({ id }) => ({ ok: true, result: await dispatch(deleteBible(id)) }),
   })
 
-  const title = translateText('myDownloads')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText('myDownloads'))
 
   const { rows, data } = useMemo(() => {
     const shown = Object.values(records)

@@ -1,10 +1,12 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { List } from '@/components/list/List'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { reportFailure } from '@/components/reportFailure'
 import { getMappedPlanDays } from '@/components/rows/planRows'
+import { useSendOnce } from '@/components/useSendOnce'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
@@ -22,11 +24,10 @@ export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY
   const store = useAppStore()
   const listEnd = useSafeListEnd()
   const { plan, hasFailed, isGone, retry } = useGetPlan(planId)
-  const [status, setStatus] = useState<'choosing' | 'adding' | 'failed'>('choosing')
-  const isSending = useRef(false)
+  const { isSending, sendOnce } = useSendOnce()
+  const [wasRefused, setWasRefused] = useState(false)
 
-  const title = translateText('addToName', { name: plan?.name ?? planName ?? '' })
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText('addToName', { name: plan?.name ?? planName ?? '' }))
 
   function close() {
     // A user who had no plan came here without the list of plans.
@@ -34,18 +35,17 @@ export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY
     if (navigation.isFocused()) navigation.pop(isAboveList ? 2 : 1)
   }
 
-  async function addTo(planPlaylistId: string) {
-    if (isSending.current) return
-    isSending.current = true
-    setStatus('adding')
-    const adding = dispatch(addToPlanDay({ planId, planPlaylistId, item: itemToAdd }))
-    if ((await reportFailure(adding)).ok) return close()
-    isSending.current = false
-    setStatus('failed')
-  }
+  const addTo = (planPlaylistId: string) =>
+    sendOnce(async () => {
+      const adding = dispatch(addToPlanDay({ planId, planPlaylistId, item: itemToAdd }))
+      const { ok } = await reportFailure(adding)
+      if (ok) close()
+      else setWasRefused(true)
+      return ok
+    })
 
   const days = plan?.days
-  const hasNoChoice = status === 'choosing' && days?.length === 1
+  const hasNoChoice = !wasRefused && days?.length === 1
   const isReloading = plan?.state.loading
   const addToOnlyDay = useEffectEvent(() => {
     // The reload begins after the first render, and may bring further days.
@@ -59,7 +59,7 @@ export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY
   const data = useMemo(() => [{ data: getMappedPlanDays(days ?? []) }], [days])
 
   if (hasFailed) return <PlanLoadFailure isGone={isGone} retry={retry} />
-  if (!plan || hasNoChoice || status === 'adding') return <LoadingIndicator />
+  if (!plan || hasNoChoice || isSending) return <LoadingIndicator />
   return (
     <List
       data={data}

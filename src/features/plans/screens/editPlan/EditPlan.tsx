@@ -1,7 +1,7 @@
-import { useLayoutEffect } from 'react'
 import { ScrollView } from 'react-native'
 
 import { useSaveButton } from '@/components/header/useSaveButton'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
@@ -12,7 +12,7 @@ import { PlanDaysList } from './PlanDaysList'
 import { PlanFields } from './PlanFields'
 import { useEditPlanHooks } from './useEditPlanHooks'
 
-export function EditPlan({ navigation, route }: ScreenProps<'PLAN_EDIT' | 'PLAN_EDIT_MODAL'>) {
+export function EditPlan({ route }: ScreenProps<'PLAN_EDIT' | 'PLAN_EDIT_MODAL'>) {
   const { params } = route
   const { isNew } = params
   const planId = isNew ? undefined : params.planId
@@ -22,8 +22,7 @@ export function EditPlan({ navigation, route }: ScreenProps<'PLAN_EDIT' | 'PLAN_
     isNew ? params.initItem : undefined,
   )
 
-  const title = translateText(isNew ? 'createPlan' : 'editPlan')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText(isNew ? 'createPlan' : 'editPlan'))
   useSaveButton({
     testID: 'edit-plan-save',
     analyticsName: isNew ? 'planCreate' : 'planEdit',

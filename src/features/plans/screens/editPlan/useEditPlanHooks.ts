@@ -1,7 +1,8 @@
 import { useNavigation } from '@react-navigation/native'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 
 import { reportFailure } from '@/components/reportFailure'
+import { useSendOnce } from '@/components/useSendOnce'
 import type { Plan } from '@/core/records/plan'
 import { Routes, type RouteParams } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
@@ -34,8 +35,7 @@ export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem |
   // What the user has not touched follows the plan, which is reloaded as the editor opens.
   const [changes, setChanges] = useState<Partial<PlanForm>>({})
   const [errors, setErrors] = useState<ValidationErrors<keyof PlanForm>>({})
-  const [isSaving, setIsSaving] = useState(false)
-  const isSending = useRef(false)
+  const { isSending: isSaving, sendOnce } = useSendOnce()
   const form: PlanForm = {
     planName: plan?.name ?? '',
     suggestedStartDate: parseStoredDate(plan?.suggestedStartDate ?? ''),
@@ -59,16 +59,12 @@ export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem |
     return created.ok
   }
 
-  async function onSavePress() {
+  function onSavePress() {
     const found = validate(form, plan ? { ...planConstraints, numberOfDays: [] } : planConstraints)
     setErrors(found ?? {})
-    if (found || !form.suggestedStartDate || isSending.current) return
-    isSending.current = true
-    setIsSaving(true)
+    if (found || !form.suggestedStartDate) return
     const suggestedStartDate = toCalendarDay(form.suggestedStartDate)
-    if (await send({ name: form.planName.trim(), suggestedStartDate })) return
-    isSending.current = false
-    setIsSaving(false)
+    void sendOnce(() => send({ name: form.planName.trim(), suggestedStartDate }))
   }
 
   const onChange = (change: Partial<PlanForm>) => setChanges((all) => ({ ...all, ...change }))

@@ -1,15 +1,14 @@
 import { useNavigation } from '@react-navigation/native'
 
+import { showNoContent } from '@/components/showNoContent'
 import { action } from '@/core/actions'
 import { PlanPlaylistReaderTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { canOpenItems } from '@/features/playlists/canOpenItems'
-import { translateText } from '@/i18n/translate'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { finishReadDay } from '../../completion/completionActions'
@@ -53,12 +52,7 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
 
   /** Builds the queue anew, since the day may have been edited. */
   function startDay(day: PlanDay, itemId: string) {
-    if (!canOpenItems(getState(), day.playlist.items)) {
-      return show({
-        title: translateText('noContentAvailable'),
-        supportingText: translateText('connectToANetworkTo'),
-      })
-    }
+    if (!canOpenItems(getState(), day.playlist.items)) return showNoContent('connectToANetworkTo')
     markPlayed(itemId)
     selectDay(plan.days.indexOf(day))
     void dispatch(

@@ -1,8 +1,9 @@
-import { useCallback, useEffect, useLayoutEffect, useMemo } from 'react'
+import { useCallback, useEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
 import { Button } from '@/components/Button'
 import { useAddButton } from '@/components/header/useAddButton'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
 import { List } from '@/components/list/List'
 import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
@@ -50,8 +51,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
   }, [plans, hiddenIds, userId, isAddMode])
   const hasRows = sections.some(({ data }) => data.length > 0)
 
-  const title = translateText(isAddMode ? 'addToPlan' : 'myPlans')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText(isAddMode ? 'addToPlan' : 'myPlans'))
   useAddButton({
     testID: 'add-plan',
     isShown: !isAddMode && !isGuest,

@@ -1,11 +1,13 @@
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useState } from 'react'
 import { ScrollView } from 'react-native'
 
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { TextField } from '@/components/fields/TextField'
 import { useSaveButton } from '@/components/header/useSaveButton'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { reportFailure } from '@/components/reportFailure'
+import { useSendOnce } from '@/components/useSendOnce'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
@@ -35,8 +37,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   const { playlist, hasFailed, refusal, retry } = useGetPlaylist(playlistId)
   const [typedName, setTypedName] = useState<string>()
   const [errors, setErrors] = useState<ValidationErrors<'playlistName'>>({})
-  const [isSaving, setIsSaving] = useState(false)
-  const isSending = useRef(false)
+  const { isSending, sendOnce } = useSendOnce()
   const shownName = typedName ?? playlist?.name ?? ''
 
   function leaveFor(created: { playlistId: string; title: string }) {
@@ -60,27 +61,21 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     return created.ok
   }
 
-  const onSavePress = useNoConnectionCallback(async () => {
+  const onSavePress = useNoConnectionCallback(() => {
     const name = shownName.trim()
     const found = validate({ playlistName: name }, playlistConstraints)
     setErrors(found ?? {})
-    if (found || isSending.current) return
-    isSending.current = true
-    setIsSaving(true)
-    if (await send(name)) return
-    isSending.current = false
-    setIsSaving(false)
+    if (!found) void sendOnce(() => send(name))
   })
 
-  const title = translateText(isNew ? 'createPlaylist' : 'editPlaylist')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText(isNew ? 'createPlaylist' : 'editPlaylist'))
   useSaveButton({
     testID: 'saveButton',
     analyticsName: isNew ? 'playlistCreate' : 'playlistEdit',
     recordId: playlistId,
     isNew,
     isDisabled: !isNew && !playlist,
-    isSaving,
+    isSaving: isSending,
     onPress: onSavePress,
   })
 

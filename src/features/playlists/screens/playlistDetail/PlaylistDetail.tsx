@@ -1,5 +1,4 @@
-import { useLayoutEffect } from 'react'
-
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
 import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { openTab } from '@/core/navigationRef'
@@ -25,7 +24,7 @@ type Props = ScreenProps<
   | 'TEMPORARY_PLAYLIST'
 >
 
-export function PlaylistDetail({ navigation, route: { params } }: Props) {
+export function PlaylistDetail({ route: { params } }: Props) {
   const { playlist, hasFailed, refusal, retry } = usePlaylistSource(params)
   const userId = useAppSelector(getUserId)
   const title = playlist?.name ?? params.title
@@ -33,10 +32,7 @@ export function PlaylistDetail({ navigation, route: { params } }: Props) {
   const isSelfAuthored = isAuthor({ user: author }, userId)
   const isEmpty = playlist?.items.length === 0 && !playlist.temporaryItems?.length
 
-  useLayoutEffect(
-    () => navigation.setOptions({ title: isEmpty ? title : '' }),
-    [navigation, isEmpty, title],
-  )
+  useScreenTitle(isEmpty ? title : '')
 
   // A copy is translated anew from its source, which has the passages that the copy lacks.
   const sourceId = playlist?.draft ? params.translation?.playlistId : undefined

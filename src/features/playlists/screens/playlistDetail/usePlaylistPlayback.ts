@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native'
 
 import type { PlaylistItemRow } from '@/components/rows/playlistItemRows'
+import { showNoContent } from '@/components/showNoContent'
 import { PlanPlaylistReaderTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import type { Playlist } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
@@ -10,16 +10,12 @@ import { audioPlayer } from '@/features/player/audioPlayer'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { useIsPlaying } from '@/features/player/usePlayback'
-import { translateText } from '@/i18n/translate'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 import { getIsConnected } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { canOpenItems } from '../../canOpenItems'
 import { getPlayingPlaylistId } from '../../playlistSelectors'
-
-const showNoContent = (reason: 'connectToANetworkTo' | 'thereIsNoContentAvailable') =>
-  show({ title: translateText('noContentAvailable'), supportingText: translateText(reason) })
 
 export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
   const { dispatch, getState } = useAppStore()

@@ -1,8 +1,9 @@
-import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react'
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react'
 import { View } from 'react-native'
 
 import { Button } from '@/components/Button'
 import { useAddButton } from '@/components/header/useAddButton'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
 import { List } from '@/components/list/List'
 import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
@@ -71,8 +72,7 @@ export function Playlists({
     if (filterText && canLoadMore) loadMore()
   }, [filterText, canLoadMore, playlists])
 
-  const title = translateText(isAddMode ? 'addToPlaylist' : 'myPlaylists')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText(isAddMode ? 'addToPlaylist' : 'myPlaylists'))
   useAddButton({
     testID: 'add-playlist',
     isShown: !isAddMode && !isGuest,

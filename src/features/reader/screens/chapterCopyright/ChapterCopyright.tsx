@@ -1,7 +1,7 @@
-import { useLayoutEffect } from 'react'
 import { ScrollView } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
 import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
@@ -12,14 +12,12 @@ import { useSharedStyles } from '@/theme/sharedStyles'
 import { CopyrightEntry } from './CopyrightEntry'
 import { useChapterCopyrightHooks } from './useChapterCopyrightHooks'
 
-export function ChapterCopyright({ navigation, route }: ScreenProps<'CHAPTER_COPYRIGHT'>) {
+export function ChapterCopyright({ route }: ScreenProps<'CHAPTER_COPYRIGHT'>) {
   const shared = useSharedStyles()
   const { bottom } = useSafeAreaInsets()
   const { copyrights, hasFailed, isConnected, retry } = useChapterCopyrightHooks(route.params)
 
-  useLayoutEffect(() => {
-    navigation.setOptions({ title: translateText('copyrightInfo') })
-  }, [navigation])
+  useScreenTitle(translateText('copyrightInfo'))
 
   if (!copyrights) return hasFailed ? <LoadFailure onRetry={retry} /> : <LoadingIndicator />
   if (copyrights.length === 0) {

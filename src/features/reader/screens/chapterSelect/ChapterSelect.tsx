@@ -1,5 +1,6 @@
-import { useCallback, useLayoutEffect } from 'react'
+import { useCallback } from 'react'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetBook, useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
@@ -12,7 +13,7 @@ import { ChapterItem, type ChapterItemPress } from '../../grid/ChapterItem'
 import { MissingBook } from '../../grid/MissingBook'
 import { NumberGrid } from '../../grid/NumberGrid'
 
-export function ChapterSelect({ navigation, route }: ScreenProps<'CHAPTER_SELECT'>) {
+export function ChapterSelect({ route }: ScreenProps<'CHAPTER_SELECT'>) {
   const { bibleId, bookId } = route.params
   const { isConnected } = useHasConnection()
   const { book, ...load } = useGetBook(bibleId, bookId)
@@ -20,8 +21,7 @@ export function ChapterSelect({ navigation, route }: ScreenProps<'CHAPTER_SELECT
   const downloads = useAppSelector((state) => getBookDownload(state, bibleId, bookId)?.chapters)
   const navigateToChapter = useNavigateToChapter()
 
-  const title = route.params.title || book?.name
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(route.params.title || book?.name)
 
   const onViewChapterPress = useCallback<ChapterItemPress>(
     ({ chapter }) =>

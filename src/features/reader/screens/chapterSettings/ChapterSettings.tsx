@@ -1,7 +1,7 @@
-import { useLayoutEffect } from 'react'
 import { ScrollView } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 import { vs } from '@/theme/scale'
@@ -12,13 +12,11 @@ import { TextOptions } from './TextOptions'
 
 type Props = ScreenProps<'CHAPTER_SETTINGS' | 'ACCOUNT_CHAPTER_SETTINGS'>
 
-export function ChapterSettings({ navigation, route }: Props) {
+export function ChapterSettings({ route }: Props) {
   const shared = useSharedStyles()
   const { bottom } = useSafeAreaInsets()
 
-  useLayoutEffect(() => {
-    navigation.setOptions({ title: translateText('settings') })
-  }, [navigation])
+  useScreenTitle(translateText('settings'))
 
   return (
     <ScrollView

@@ -1,6 +1,5 @@
-import { useLayoutEffect } from 'react'
-
 import { useSaveButton } from '@/components/header/useSaveButton'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { translateText } from '@/i18n/translate'
 
 import { NoteForm } from './NoteForm'
@@ -10,8 +9,7 @@ export function EditNote({ navigation, route }: EditNoteProps) {
   const { onSavePress, ...state } = useEditNoteHooks({ navigation, route })
   const { isNew, note } = route.params
 
-  const title = translateText(isNew ? 'newNote' : 'editNote')
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  useScreenTitle(translateText(isNew ? 'newNote' : 'editNote'))
   useSaveButton({ testID: 'note-save', isSaving: state.isSaving, onPress: onSavePress })
 
   return <NoteForm note={note} {...state} />
