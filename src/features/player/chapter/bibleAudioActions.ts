@@ -49,29 +49,35 @@ interface ChapterAudio {
   hasFailed: boolean
 }
 
-/** Loads the reader's chapter into the player, given what is known of its audio so far. */
-export const keepChapterTrack =
+/** Replaces the player's track, unless it is the reader's chapter already. */
+const loadChapterTrack =
   ({ track, title, isLoading, hasFailed }: ChapterAudio): AppThunk =>
   (dispatch, getState) => {
-    const state = getState()
     const current = audioPlayer.getTrack()
-    const id = getReaderFullChapterId(state)
+    const id = getReaderFullChapterId(getState())
 
     if (current && current.id === id) {
       // Without a track to compare, as when the connection is lost, what is buffered plays on.
       if (track && track.url !== current.url) dispatch(changeRecording(track, current))
-    } else if (track) {
-      void dispatch(addTracks({ tracks: [track] }))
-    } else if (isLoading) {
-      if (current) audioPlayer.setQueue([])
-    } else if (state.player.currentTrack.id) {
-      if (hasFailed) dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
-      else dispatch(resetPlayerState())
+      return
     }
+    if (track) return void dispatch(addTracks({ tracks: [track] }))
+    if (isLoading) return current && audioPlayer.setQueue([])
+    if (!getState().player.currentTrack.id) return
+    if (hasFailed) dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
+    else dispatch(resetPlayerState())
+  }
 
-    if (state.bibles.detail.shouldPlay && (track || !isLoading)) {
-      if (track || !hasFailed) audioPlayer.play()
-      // Otherwise the stored playing state would start playback at the next launch.
-      dispatch(setDetailBible({ shouldPlay: false }))
-    }
+/** Keeps the reader's chapter in the player, given what is known of its audio so far. */
+export const keepChapterTrack =
+  (audio: ChapterAudio): AppThunk =>
+  (dispatch, getState) => {
+    const { shouldPlay } = getState().bibles.detail
+    dispatch(loadChapterTrack(audio))
+
+    const isSettled = audio.track || !audio.isLoading
+    if (!shouldPlay || !isSettled) return
+    if (audio.track || !audio.hasFailed) audioPlayer.play()
+    // Otherwise the stored playing state would start playback at the next launch.
+    dispatch(setDetailBible({ shouldPlay: false }))
   }

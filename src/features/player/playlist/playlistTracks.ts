@@ -8,6 +8,7 @@ import { log } from '@/core/utils/log'
 import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
 import { downloadPaths } from '@/features/downloads/files/downloadPaths'
 import { verseKey } from '@/features/downloads/files/verseKey'
+import { toVerseRange } from '@/features/downloads/requests/passageItems'
 import { toLocalUrl, toLocalPath } from '@/platform/audio/localUrl'
 import { files } from '@/platform/files/files'
 import { path } from '@/services/urls'
@@ -20,15 +21,9 @@ type DownloadedVerses = RootState['downloads']['verses']
 export const hasItemAudio = ({ filesetId, hasAudio }: PlaylistItem) =>
   hasAudio !== false && getFilesetType(filesetId.slice(6)) !== FileSetTypes.TEXT_PLAIN
 
-const toRange = (item: PlaylistItem) => ({
-  ...item,
-  bibleId: item.metadata.bibleId,
-  chapter: item.chapterStart,
-})
-
 /** The URL of the item's downloaded audio, if its file is really there. */
 async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVerses) {
-  const range = toRange(item)
+  const range = toVerseRange(item)
   if (!verses[range.bibleId]?.[verseKey(range)]) return undefined
   try {
     const file = downloadPaths.verseAudio(range)
@@ -50,7 +45,7 @@ function getStream({ filesetId, bookId, chapterStart, verseStart, verseEnd }: Pl
 /** An item's track with the source that it has now; the same object if that has not changed. */
 export async function withCurrentSource(track: PlayerTrack, verses: DownloadedVerses) {
   const item = track as PlayerTrack & PlaylistItem
-  const range = toRange(item)
+  const range = toVerseRange(item)
   const record = verses[range.bibleId]?.[verseKey(range)]
   const isDownloaded = !!record && record.audio !== false
   if (isDownloaded === !!toLocalPath(track.url)) return track
