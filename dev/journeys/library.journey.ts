@@ -149,8 +149,13 @@ test('everything is there offline after a restart, and while the service is down
   await services.addRule({ path: '*/bookmarks', drop: true, times: 0 })
   await device.goOnline()
   await openList(page, 'bookmarks')
-  await expect(button(page, 'Try again')).toBeVisible()
   await expect(button(page, /^John 3:16/)).toBeVisible()
+  await scrollTo(page, /^Proverbs 29:1/)
+  const failed = whenRequestEnds(page, /bookmarks\?/)
+  await button(page, 'Try again').click()
+  await failed
+  await expect(button(page, 'Try again')).toBeVisible()
+  await expect(button(page, /^Proverbs 29:1/)).toBeInViewport()
 })
 
 test('a failed load is not taken for a user who has none', async ({ page, services }) => {

@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 
 import { ANNOTATIONS_PER_PAGE } from '@/core/constants'
 import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
@@ -58,7 +58,11 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   const { rows: loaded, ...pages } = usePagedList(request, asTheyAre<AnnotationOf<Kind>>)
 
   const hasNoPage = pages.hasFailed && loaded.length === 0
-  const usesCopy = !isConnected || isSearching || hasNoPage
+  const needsCopy = !isConnected || hasNoPage
+  // Once shown it stays, or whoever has scrolled through it would lose their place.
+  const [hasShownCopy, setHasShownCopy] = useState(needsCopy)
+  if (needsCopy && !hasShownCopy) setHasShownCopy(true)
+  const usesCopy = hasShownCopy || isSearching
   const known = useMemo(
     () => uniqueBy(usesCopy ? [...loaded, ...copy] : loaded, ({ id }) => id),
     [usesCopy, loaded, copy],
@@ -72,6 +76,7 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   return {
     ...pages,
     records,
+    isLoading: pages.isLoading && !(hasShownCopy && copy.length > 0),
     // Without a connection, an empty copy that was never fetched says nothing.
     hasFailed: isConnected ? pages.hasFailed : !hasWholeCopy && copy.length === 0,
     fetchNextPage: hasNoPage || (usesCopy && hasWholeCopy) ? undefined : pages.fetchNextPage,
