@@ -1,7 +1,16 @@
 import type { Page } from '@playwright/test'
 import { john3, openReader, verse } from './support/readerSteps'
-import { expectScreen, signIn } from './support/steps'
+import {
+  expectScreen,
+  makeLink,
+  pressBrowserBack,
+  sendSignInForm,
+  signIn,
+  tapPushedLink,
+} from './support/steps'
 import { expect, test } from './support/test'
+
+test.use({ permissions: ['notifications'] })
 
 const path = '/society/api/users/*/notes*'
 
@@ -132,4 +141,39 @@ test('an editor that was closed while saving comes back if that fails', async ({
   await save(page)
   await expect(field(page)).toHaveCount(0)
   await expect(noteMark(page, 2)).toHaveCount(1)
+})
+
+test('unsaved text is asked about, whatever closes the editor', async ({ page, services }) => {
+  const question = page.getByTestId('dialog').filter({ hasText: 'Would you like to save' })
+  const film = { path: 'https://example.org/mark.m3u8' }
+  const link = await makeLink(services, 'video', { film })
+
+  await openEditor(page, 2, 'New Note')
+  await field(page).fill('Half a thought')
+  await pressBrowserBack(page)
+  await expect(question).toBeVisible()
+  await pressBrowserBack(page)
+  await expect(question).toHaveCount(0)
+  await expect(field(page)).toHaveValue('Half a thought')
+
+  await tapPushedLink(page, services, link)
+  await question.getByRole('button', { name: 'Save' }).click()
+  await expect(page.getByTestId('video-player')).toBeVisible()
+  expect(await services.requests('/notes')).toContainEqual(
+    expect.objectContaining({ method: 'POST', status: 200 }),
+  )
+})
+
+test('a note that is saved too late for its session is back after the sign-in', async ({
+  page,
+  services,
+}) => {
+  await openEditor(page, 2, 'New Note')
+  await field(page).fill('Typed for long')
+  await services.expireTokens(1001)
+  await save(page)
+  await dismissDialog(page, 'Your session has ended')
+  await page.getByTestId('loginButton').click()
+  await sendSignInForm(page, 'ann')
+  await expect(field(page)).toHaveValue('Typed for long')
 })

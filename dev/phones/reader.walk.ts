@@ -14,7 +14,8 @@ test('a verse takes a bookmark and a note', async ({ phone }) => {
   await phone.press({ id: 'verse', index: 2 })
   await phone.press('view-notesButton')
   await phone.type('note-text', 'Héllo')
-  await phone.press('note-save')
+  await goBack(phone)
+  await phone.press('dialog-confirm')
   await phone.find('verse-note')
 })
 

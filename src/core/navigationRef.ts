@@ -67,6 +67,8 @@ export function enterApp(resume?: () => void) {
 
 /** Replaces the tabs, and everything that is open in and over them, by the landing screen. */
 export function leaveApp() {
+  // What the closing screens hand to `whenAppShows` is for the next sign-in.
+  isAppShown = false
   dispatch(Routes.SWITCH_AUTH)
 }
 

@@ -15,6 +15,7 @@ import { setDetailBible, tryDetailBible } from '@/features/bible/locationActions
 import { enterByLink } from '@/features/session/logoutActions'
 import { translateText } from '@/i18n/translate'
 import type { LinkDelivery } from '@/platform/links/types'
+import { afterEditing } from '@/store/shared/hooks/useLeaveGuard'
 import { getIsConnected } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
@@ -91,7 +92,7 @@ export async function handleDeepLink(
   const verdict = isChapter ? await dispatch(checkPlace(target.params)) : 'known'
   if (verdict === 'unknown') return
 
-  handleRouting(target, verdict, dispatch)
+  afterEditing(() => handleRouting(target, verdict, dispatch))
   fireFirstRunEvent(launchedCounter, {
     deeplink: JSON.stringify(payload['~referring_link']),
     launchParams: {

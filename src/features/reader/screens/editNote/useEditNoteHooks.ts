@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { show } from '@/core/dialog'
-import { navigate, navigationRef } from '@/core/navigationRef'
+import { navigate, navigationRef, whenAppShows } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { createTempId } from '@/core/temporaryIds'
@@ -11,19 +11,23 @@ import { formatDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'
 import { presence, validate, type ValidationErrors } from '@/i18n/validation'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useLeaveGuard } from '@/store/shared/hooks/useLeaveGuard'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
-import { useAppDispatch } from '@/store/shared/storeHooks'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppStore } from '@/store/shared/storeHooks'
 
 export type EditNoteProps = ScreenProps<'CHAPTER_DETAIL_NOTE_EDIT' | 'NOTE_EDIT'>
 
 const editNoteConstraints = { note: [presence] }
 
 export function useEditNoteHooks({ navigation, route: { name, params } }: EditNoteProps) {
-  const dispatch = useAppDispatch()
+  const { dispatch, getState } = useAppStore()
+  const [userId] = useState(() => getUserId(getState()))
   const { isConnected } = useHasConnection()
   const [isSaving, setIsSaving] = useState(false)
   const [noteText, setNoteText] = useState(params.unsavedText ?? params.note.notes)
   const [errors, setErrors] = useState<ValidationErrors<'note'>>({})
+  const unsaved = { ...params, unsavedText: noteText }
 
   function save() {
     const changes = { notes: noteText, updatedAt: formatDate(new Date(), 'yyyy-MM-dd HH:mm:ss') }
@@ -37,7 +41,8 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
     })
   }
 
-  async function onSavePress() {
+  /** Once the note is stored, `leave` closes the editor. */
+  async function saveAnd(leave: () => void) {
     const found = validate({ note: noteText }, editNoteConstraints)
     setErrors(found ?? {})
     if (found) return
@@ -48,13 +53,13 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
     const outcome = await dispatch(save())
     setIsSaving(false)
     if (navigation.isFocused()) {
-      return outcome.ok ? navigation.goBack() : showUnreportedFailure(outcome.error)
+      return outcome.ok ? leave() : showUnreportedFailure(outcome.error)
     }
-    if (outcome.ok) return
+    // The next user must not see the text of one who has signed out.
+    if (outcome.ok || getUserId(getState()) !== userId) return
 
     // The editor was closed before a slow save failed. It reopens with the text, but not unasked
     // over a screen to which the user has moved on.
-    const unsaved = { ...params, unsavedText: noteText }
     if (navigationRef.getCurrentRoute()?.key === openerKey) {
       showUnreportedFailure(outcome.error)
       return navigation.push(name, unsaved)
@@ -67,11 +72,32 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
     })
   }
 
+  useLeaveGuard((leave) => {
+    if (isSaving || !noteText.trim() || noteText === params.note.notes) return false
+    if (getUserId(getState()) === undefined) {
+      // Their token has expired, perhaps noticed by this very save.
+      whenAppShows(() => {
+        if (getUserId(getState()) === userId) navigate(Routes.CHAPTER_DETAIL_NOTE_EDIT, unsaved)
+      })
+      return false
+    }
+    show({
+      title: translateText('wouldYouLikeToSave'),
+      cancelText: translateText('no'),
+      confirmText: translateText('save'),
+      onCancel: leave,
+      onConfirm: () => void saveAnd(leave),
+      // Without a connection, another dialog says so.
+      displayNewDialogOnConfirm: !isConnected,
+    })
+    return true
+  })
+
   return {
     noteText,
     setNoteText,
     errors,
     isSaving,
-    onSavePress,
+    onSavePress: () => saveAnd(() => navigation.goBack()),
   }
 }
