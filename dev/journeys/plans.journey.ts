@@ -112,6 +112,35 @@ test('a plan opened by a link is edited: its days, a bonus link and its name', a
   await expect(page.getByRole('heading', { name: 'DAY 1 of 5' })).toBeVisible()
 })
 
+test('a bonus link that is changed while it is being sent is sent once more', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await page.goto(await makeLink(services, 'plan', { planId: 59 }))
+  await chooseFromMenu(page, 'Edit')
+  await expectScreen(page, 'Edit Plan')
+  await listRow(page, 'Day 1').click()
+  const field = page.getByTestId('plan-day-link')
+  const firstStored = page.waitForResponse((response) => response.request().method() === 'PUT')
+  for (const delay_ms of [1500, 300]) {
+    await services.addRule({ path: '*/playlists/*', method: 'PUT', delay_ms })
+  }
+  for (const link of ['example.org/first', 'example.org/second']) {
+    await field.fill(link)
+    await field.blur()
+  }
+  await firstStored
+  await button(page, 'Back').click()
+  await expectScreen(page, 'Edit Plan')
+
+  const sent = (await services.requests('/playlists/')).filter(({ method }) => method === 'PUT')
+  expect(sent.map(({ body }) => body)).toEqual([
+    { external_content: 'https://example.org/first' },
+    { external_content: 'https://example.org/second' },
+  ])
+})
+
 test('the last deletion can be undone, and a failed one shows again', async ({
   page,
   services,

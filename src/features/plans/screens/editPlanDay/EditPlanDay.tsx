@@ -1,14 +1,12 @@
-import { useIsFocused } from '@react-navigation/native'
-import { useLayoutEffect, useRef } from 'react'
-
 import { TextField } from '@/components/fields/TextField'
-import { NavButton } from '@/components/header/NavButton'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
-import { NavButtonTypes } from '@/core/appTypes'
 import type { ScreenProps } from '@/core/screenProps'
 import { PlaylistItemsEditor } from '@/features/playlists/PlaylistItemsEditor'
 import { translateText } from '@/i18n/translate'
-import { useBackPress } from '@/platform/browserHistory/useBackPress'
+import { useLeaveGuard } from '@/store/shared/hooks/useLeaveGuard'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppStore } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -18,30 +16,19 @@ import { useGetPlanDay } from '../../planHooks'
 import { useBonusLink } from './useBonusLink'
 
 /** A day's bonus link and passages. There is no Save: each change is sent as it is made. */
-export function EditPlanDay({ navigation, route }: ScreenProps<'PLAN_DAY_EDIT'>) {
+export function EditPlanDay({ route }: ScreenProps<'PLAN_DAY_EDIT'>) {
   const { planId, planPlaylistId, planDayIndex } = route.params
   const styles = useStyles()
+  const store = useAppStore()
   const { day } = useGetPlanDay(planId, planPlaylistId)
   const link = useBonusLink({ planId, planPlaylistId }, day?.playlist.externalContent ?? '')
 
-  async function leave() {
-    if ((await link.save()) && navigation.isFocused()) navigation.goBack()
-  }
-  // Read at press time, so that typing does not re-render the navigator.
-  const onLeave = useRef(leave)
-  useLayoutEffect(() => {
-    onLeave.current = leave
+  useLeaveGuard((leave) => {
+    if (!link.isTouched || getUserId(store.getState()) === undefined) return false
+    void link.save().then((mayClose) => mayClose && leave())
+    return true
   })
-  useBackPress(useIsFocused() && link.isChanged, () => void leave())
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      title: translateText('dayNumber', { number: planDayIndex + 1 }),
-      gestureEnabled: !link.isChanged,
-      headerLeft: () => (
-        <NavButton buttonType={NavButtonTypes.BACK} onPress={() => onLeave.current()} />
-      ),
-    })
-  }, [navigation, planDayIndex, link.isChanged])
+  useScreenTitle(translateText('dayNumber', { number: planDayIndex + 1 }))
 
   // The editor has loaded the plan, so only a deletion elsewhere can take the day away.
   if (!day) return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />

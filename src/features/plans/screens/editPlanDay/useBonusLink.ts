@@ -10,42 +10,52 @@ import type { OfDay } from '../../tables/planDayTable'
 const SCHEME = /^https?:\/\//
 const LINK = /^(https?:\/\/)?[a-z\d]+([-.][a-z\d]+)*\.[a-z]{2,5}(:\d{1,5})?(\/\S*)?$/
 
+interface Attempt {
+  link: string
+  /** Resolves to whether the link was stored. */
+  end: Promise<boolean>
+  hasFailed?: boolean
+}
+
 /** The field of a day's bonus link, which is sent as soon as the user is done with it. */
 export function useBonusLink(day: OfDay, storedLink: string) {
   const dispatch = useAppDispatch()
   const [typed, setTyped] = useState<string>()
   const [error, setError] = useState<string>()
   // Leaving the screen also leaves the field, and the two must share one request.
-  const sending = useRef<Promise<boolean>>(undefined)
-  const failedLink = useRef<string>(undefined)
+  const lastAttempt = useRef<Attempt>(undefined)
 
   const text = (typed ?? storedLink).trim()
   const link = !text || SCHEME.test(text) ? text : `https://${text}`
-  const isChanged = typed !== undefined && link !== storedLink
 
-  async function send() {
+  async function send(previous: Attempt | undefined) {
+    // Sent together, the older link could be stored last.
+    await previous?.end
     const changes = { externalContent: link }
-    const { ok } = await reportFailure(dispatch(updatePlanDay({ ...day, changes })))
-    sending.current = undefined
-    failedLink.current = ok ? undefined : link
-    return ok
+    return (await reportFailure(dispatch(updatePlanDay({ ...day, changes })))).ok
   }
 
   /** Resolves to whether the screen may close. A failure holds it open only once. */
   async function save() {
-    if (!isChanged) return true
+    const last = lastAttempt.current
+    if (typed === undefined || link === (last?.link ?? storedLink)) {
+      return !last || last.hasFailed || last.end
+    }
     const errors = validate({ externalLink: text }, { externalLink: [matches(LINK)] })
     setError(errors?.externalLink?.[0])
     if (errors) return false
-    if (failedLink.current === link) return true
-    return (sending.current ??= send())
+
+    const attempt: Attempt = { link, end: send(last) }
+    lastAttempt.current = attempt
+    attempt.hasFailed = !(await attempt.end)
+    return !attempt.hasFailed
   }
 
   function onChangeText(value: string) {
-    sending.current = failedLink.current = undefined
+    if (lastAttempt.current?.hasFailed) lastAttempt.current = undefined
     setTyped(value)
     setError(undefined)
   }
 
-  return { value: typed ?? storedLink, error, isChanged, onChangeText, save }
+  return { value: typed ?? storedLink, isTouched: typed !== undefined, error, onChangeText, save }
 }
