@@ -89,6 +89,28 @@ test('queued writes are never sent as the next user', async ({ page, device, ser
   expect(sent).not.toMatch(/POST/)
 })
 
+test('signing out sends what still waits, and asks before that is lost', async ({
+  page,
+  device,
+  services,
+}) => {
+  await leaveWritesWaiting(page, device, services)
+  await services.addRule({ path: '*/users/1001/*', method: 'POST', drop: true, times: 0 })
+  await page.goto('/')
+  await openTab(page, 'account')
+  await page.getByTestId('account-log-out').click()
+  await expect(page.getByTestId('dialog')).toContainText('Would you like to save')
+
+  await services.clearRules()
+  await services.clearRequests()
+  await page.getByRole('button', { name: 'Save' }).click()
+  await expect(page.getByTestId('loginButton')).toBeVisible()
+  expect(await writes(services)).toEqual([
+    'POST users/1001/bookmarks 200',
+    'POST users/1001/notes 200',
+  ])
+})
+
 const notePosts = async (services: Switches) =>
   (await writes(services)).filter((write) => write.endsWith('notes 200'))
 

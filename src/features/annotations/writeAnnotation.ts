@@ -42,6 +42,11 @@ const senders: { [Kind in AnnotationKind]: Senders<AnnotationOf<Kind>> } = {
 /** The last write at each verse, which the next one waits for. A failed one is remembered. */
 const lastWrites = new Map<string, Promise<Written>>()
 
+const writesUnderWay = new Set<Promise<Written>>()
+
+/** Resolves, once the writes under way have ended, to whether all of them succeeded. */
+export const whenWritten = async () => (await Promise.all(writesUnderWay)).every(({ ok }) => ok)
+
 /** A create that failed may have been stored all the same, with only its response lost. */
 const sendAfterFailure =
   <Kind extends AnnotationKind>(
@@ -97,7 +102,9 @@ export const writeAnnotation =
     dispatch(action('ANNOTATION_WRITE_START', { key, kind, change, record }))
     const write = Promise.resolve(lastWrites.get(verseKey)).then(send)
     lastWrites.set(verseKey, write)
+    writesUnderWay.add(write)
     const outcome = await write
+    writesUnderWay.delete(write)
     if (outcome.ok && lastWrites.get(verseKey) === write) lastWrites.delete(verseKey)
     return outcome
   }

@@ -48,8 +48,7 @@ async function send(record: QueuedAction, store: Store, loaders: ThunkLoaders): 
 async function replay(store: Store, loaders: ThunkLoaders) {
   const { dispatch, getState } = store
   const getRecords = () => getState().queue.actions
-  const isRunning = getState().queue.state.loading
-  if (isRunning || !canReplay(getState()) || getRecords().length === 0) return
+  if (!canReplay(getState()) || getRecords().length === 0) return
 
   dispatch(action('EXECUTE_QUEUE_START'))
   // A call that stays queued blocks later calls for the same record, but no others.
@@ -83,9 +82,12 @@ async function replay(store: Store, loaders: ThunkLoaders) {
 export const createQueueMiddleware =
   (loaders: ThunkLoaders, whenRestored?: () => Promise<void>) =>
   (store: Store): ReturnType<Middleware> => {
+    let lastReplay = Promise.resolve()
     async function run() {
       await whenRestored?.()
-      await replay(store, loaders)
+      // One that is under way also sends what has joined the queue since it began.
+      if (!store.getState().queue.state.loading) lastReplay = replay(store, loaders)
+      await lastReplay
     }
     return (next) => (dispatched) => {
       const type = isAction(dispatched) && dispatched.type

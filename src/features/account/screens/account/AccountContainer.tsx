@@ -1,10 +1,8 @@
 import { ScrollView, View } from 'react-native'
 
-import { Button } from '@/components/Button'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { TabHeader } from '@/components/TabHeader'
 import { Text } from '@/components/Text'
-import { ButtonTypes } from '@/core/appTypes'
 import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
 import { TabSnackbar } from '@/features/player/TabSnackbar'
 import { ShareCard } from '@/features/sharing/ShareCard'
@@ -16,6 +14,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
 import { AccountSection } from './AccountSection'
+import { LogOutButton } from './LogOutButton'
 import { MoreSection } from './MoreSection'
 import { SettingsSection } from './SettingsSection'
 import { UnregisteredCard } from './UnregisteredCard'
@@ -25,7 +24,7 @@ import { useGetSocialAccounts } from './useGetSocialAccounts'
 /** The first screen of the Account tab. */
 export function AccountContainer() {
   const styles = useStyles()
-  const { connection, notice, hideNotice, onResetCachePressed, onLogOut } = useAccountHooks()
+  const { connection, notice, hideNotice, onResetCachePressed } = useAccountHooks()
   const user = useGetUser()
   const { accounts, isLoading } = useGetSocialAccounts()
   const isGuest = user.id === undefined
@@ -44,16 +43,7 @@ export function AccountContainer() {
         <MoreSection {...connection} onResetCachePressed={onResetCachePressed} />
         <View style={styles.foot}>
           <ShareCard countryId={user.profile?.countryId} />
-          {!isGuest && (
-            <Button
-              type={ButtonTypes.GHOST_LIGHT}
-              text={translateText('logOut')}
-              testID="account-log-out"
-              analyticsName="accountLogOut"
-              disabled={connection.isOffline}
-              onPress={onLogOut}
-            />
-          )}
+          {!isGuest && <LogOutButton disabled={connection.isOffline} />}
           <Text variant="caption" color="sixtyPercentWhite" style={styles.version}>
             {`v${device.appVersion}`}
           </Text>

@@ -1,8 +1,6 @@
 import { useState } from 'react'
 
 import { show } from '@/core/dialog'
-import { leaveApp } from '@/core/navigationRef'
-import { logout } from '@/features/session/logoutActions'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch } from '@/store/shared/storeHooks'
@@ -38,16 +36,10 @@ export function useAccountHooks() {
     })
   }
 
-  function onLogOut() {
-    void dispatch(logout())
-    leaveApp()
-  }
-
   return {
     connection,
     notice,
     hideNotice: () => setNotice(undefined),
     onResetCachePressed,
-    onLogOut,
   }
 }

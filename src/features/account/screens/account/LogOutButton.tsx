@@ -1,0 +1,55 @@
+import { useState } from 'react'
+
+import { Button } from '@/components/Button'
+import { ButtonTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
+import { leaveApp } from '@/core/navigationRef'
+import { withTimeout } from '@/core/utils/withTimeout'
+import { whenWritten } from '@/features/annotations/writeAnnotation'
+import { logout } from '@/features/session/logoutActions'
+import { translateText } from '@/i18n/translate'
+import { executeQueue } from '@/store/shared/queueActions'
+import { useAppStore } from '@/store/shared/storeHooks'
+
+/** How long a slow service may hold up the sign-out. */
+const PATIENCE = 5000
+
+/** Signing out drops what the service does not have yet, so that is sent first. */
+export function LogOutButton({ disabled }: { disabled: boolean }) {
+  const { dispatch, getState } = useAppStore()
+  const [isSending, setIsSending] = useState(false)
+
+  function leave() {
+    void dispatch(logout())
+    leaveApp()
+  }
+
+  async function onPress() {
+    setIsSending(true)
+    const sending = Promise.all([whenWritten(), dispatch(executeQueue())])
+    const [isWritten] = await withTimeout(sending, PATIENCE).catch(() => [])
+    setIsSending(false)
+    // The user has just been told, and may want to try again.
+    if (isWritten === false) return
+    if (isWritten && getState().queue.actions.length === 0) return leave()
+    show({
+      title: translateText('wouldYouLikeToSave'),
+      cancelText: translateText('logOut'),
+      confirmText: translateText('save'),
+      onCancel: leave,
+      onConfirm: () => void onPress(),
+    })
+  }
+
+  return (
+    <Button
+      type={ButtonTypes.GHOST_LIGHT}
+      text={translateText('logOut')}
+      testID="account-log-out"
+      analyticsName="accountLogOut"
+      disabled={disabled}
+      isLoading={isSending}
+      onPress={onPress}
+    />
+  )
+}
