@@ -45,6 +45,9 @@ test.beforeEach(async ({ page, services }) => {
 
 test('the text follows its settings, also after a restart', async ({ page }) => {
   await expect(verse(page, 2)).toContainText('²')
+  await page.getByTestId('chapter-page').hover()
+  await page.mouse.wheel(0, 900)
+  await expect(verse(page, 15)).toBeInViewport()
   await openSettings(page)
   const slider = page.getByRole('slider', { name: 'Text Options' })
   await slider.hover()
@@ -56,6 +59,8 @@ test('the text follows its settings, also after a restart', async ({ page }) => 
   await toggle(page, 'Hide Verse Numbers').click()
   await toggle(page, 'Justified Text').click()
   await closeSettings(page)
+  // The larger text still shows the verses that the user was reading.
+  await expect(verse(page, 15)).toBeInViewport()
 
   async function expectChosenAppearance() {
     await expect(verse(page, 2)).toHaveCSS('font-size', '32px')

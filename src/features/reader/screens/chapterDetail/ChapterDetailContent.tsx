@@ -16,6 +16,7 @@ import { getVersePadding } from '../../text/useVerseAppearance'
 import { Verses } from '../../text/Verses'
 import { CopyrightRow } from './CopyrightRow'
 import type { Reader } from './useChapterDetailHooks'
+import { useKeepPlace } from './useKeepPlace'
 import { useVerseScrolling } from './useVerseScrolling'
 
 interface Props {
@@ -37,6 +38,7 @@ export function ChapterDetailContent({ reader, opening }: Props) {
     // In running text it sits on the baseline.
     anchorDepth: html || !appearance.oneVersePerLine ? appearance.fontSize : 0,
   })
+  const keepPlace = useKeepPlace(scrollRef, appearance)
 
   const { onVersePress } = selection
   const onPress = useCallback(
@@ -70,7 +72,12 @@ export function ChapterDetailContent({ reader, opening }: Props) {
       <ScrollView
         ref={scrollRef}
         bounces={false}
-        onContentSizeChange={onReflow}
+        onScroll={keepPlace.onScroll}
+        scrollEventThrottle={100}
+        onContentSizeChange={(width, height) => {
+          keepPlace.onContentSizeChange(width, height)
+          onReflow()
+        }}
         style={styles.scrollView}
         testID="chapter-page"
       >
