@@ -4,7 +4,7 @@ import { Text as NativeText, type TextProps as NativeTextProps } from 'react-nat
 import { makeStyles } from '@/theme/makeStyles'
 import type { ColorName } from '@/theme/palettes'
 import { useColors } from '@/theme/ThemeProvider'
-import { textAlignAt, textStyle, type TextVariant } from '@/theme/typography'
+import { textAlignAt, textStyle, type TextVariant, truncatedStyle } from '@/theme/typography'
 
 export interface TextProps extends NativeTextProps {
   /** `bodyText` unless given. A text inside another inherits whatever it does not set. */
@@ -29,6 +29,7 @@ export function Text({ variant, color, style, children, ...props }: TextProps) {
         !isNested && styles.base,
         variant && styles[variant],
         color && { color: colors[color] },
+        (props.numberOfLines ?? 1) > 1 && styles.truncated,
         style,
       ]}
     >
@@ -43,6 +44,7 @@ export function Text({ variant, color, style, children, ...props }: TextProps) {
 
 const useStyles = makeStyles((colors) => ({
   base: { ...textStyle('bodyText'), color: colors.white, textAlign: textAlignAt('start') },
+  truncated: { ...truncatedStyle },
   bodyText: textStyle('bodyText'),
   bodyTextTwo: textStyle('bodyTextTwo'),
   subtitleTwo: textStyle('subtitleTwo'),

@@ -4,7 +4,7 @@ import { fonts } from './fonts'
 import { layout } from './layout'
 import { makeStyles } from './makeStyles'
 import { ms, s, vs } from './scale'
-import { textStyle } from './typography'
+import { textStyle, truncatedStyle } from './typography'
 
 export const useSharedStyles = makeStyles((colors) => ({
   flexContainer: { flex: 1 },
@@ -25,6 +25,7 @@ export const useSharedStyles = makeStyles((colors) => ({
     color: colors.white,
     textAlign: 'center',
     textTransform: 'capitalize',
+    ...truncatedStyle,
   },
   headerSaveButtonMargin: { marginEnd: s(12) },
   tabBar: {

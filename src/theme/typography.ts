@@ -44,6 +44,12 @@ export function textAlignAt(side: 'start' | 'end') {
 }
 
 /**
+ * For texts of several lines that may be truncated. Browsers align the last line before they add its
+ * ellipsis, which can then end outside the box and would be cut off.
+ */
+export const truncatedStyle = isWeb && ({ overflow: 'visible', clipPath: 'inset(0 -1em)' } as const)
+
+/**
  * Needed by every text input: inputs are not mirrored automatically, and browsers outline them on
  * focus.
  */
