@@ -3,15 +3,14 @@ import { compressToUTF16, decompressFromUTF16 } from 'lz-string'
 import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
 import { storage } from '@/platform/storage/storage'
-import { stringifyWithoutToken } from '@/store/shared/apiToken'
 
 import { clearBusyFlags, mayHoldBusyFlags } from './clearBusyFlags'
 import { conform } from './conform'
-import { stringifyParts } from './stringifyParts'
+import { stringifyBlocks } from './stringifyBlocks'
 import type { Entries, Tree } from './tree'
 
 /**
- * A longer entry is stored apart, under a key of its own, so that it is not written again whenever
+ * A longer entry is stored apart, under keys of its own, so that it is not written again whenever
  * another one changes. It stays uncompressed: compressing it would cost several frames.
  */
 const MAX_INLINE_LENGTH = 20_000
@@ -28,11 +27,13 @@ function parse(text: string | null, unpack = (packed: string) => packed): unknow
 /** Reads and writes one tree. Only the entries that have changed are serialised again. */
 export function createTreeStorage(tree: Tree) {
   const key = `persist:${tree.key}`
-  const keyOf = (name: string) => `${key}:${name}`
+  const keyOf = (block: string) => `${key}:${block}`
+  const toBlock = (name: string, n: number) => (n ? `${name}:${n}` : name)
   /** Each entry as it was last serialised. */
   const values = new Map<string, unknown>()
   const inlineTexts = new Map<string, string>()
-  const apart = new Set<string>()
+  /** The texts of the entries that are stored apart, each in the blocks that make it up. */
+  const apart = new Map<string, string[]>()
   /** By key, what the storage has not confirmed yet. */
   const unconfirmed = new Map<string, string>()
   let isSaved = false
@@ -44,16 +45,20 @@ export function createTreeStorage(tree: Tree) {
     if (!isRecord(raw)) return undefined
     const header = isRecord(raw._persist) ? raw._persist : {}
     const version = typeof header.version === 'number' ? header.version : undefined
-    for (const name in initial) {
-      if (Array.isArray(header.apart) && header.apart.includes(name)) apart.add(name)
-    }
+    const blockNames = Array.isArray(header.apart) ? header.apart.map(String) : []
 
     const unpacked = { ...raw }
     const atRest = new Set<string>()
-    const readingApart = [...apart].map(async (name) => {
-      const json = await storage.getItem(keyOf(name))
+    const readingApart = Object.keys(initial).map(async (name) => {
+      const own = blockNames.filter((block) => block.split(':')[0] === name)
+      if (own.length === 0) return
+      const blocks = await Promise.all(
+        own.map(async (block) => (await storage.getItem(keyOf(block))) ?? ''),
+      )
+      const json = blocks.join('')
+      apart.set(name, blocks)
       unpacked[name] = parse(json)
-      if (json && !mayHoldBusyFlags(json)) atRest.add(name)
+      if (!mayHoldBusyFlags(json)) atRest.add(name)
     })
     for (const name of tree.compressed) {
       const packed = raw[name]
@@ -77,18 +82,24 @@ export function createTreeStorage(tree: Tree) {
   }
 
   function serialise(name: string, value: unknown) {
-    const depth = tree.partDepths?.[name]
-    const json = (depth && stringifyParts(value, depth)) || stringifyWithoutToken(value ?? null)
+    const blocks = stringifyBlocks(value, tree.partDepths?.[name])
+    const [json = ''] = blocks
+    const isLarge = blocks.length > 1 || json.length > MAX_INLINE_LENGTH
     values.set(name, value)
-    if (json.length > MAX_INLINE_LENGTH) {
+
+    const before = apart.get(name) ?? []
+    const after = isLarge ? blocks : []
+    for (let n = 0; n < Math.max(before.length, after.length); n++) {
+      // Emptied rather than removed, which could not be part of the same write.
+      if (after[n] !== before[n]) unconfirmed.set(keyOf(toBlock(name, n)), after[n] ?? '')
+    }
+    if (isLarge) {
       inlineTexts.delete(name)
-      apart.add(name)
-      unconfirmed.set(keyOf(name), json)
+      apart.set(name, blocks)
     } else {
       const isCompressed = tree.compressed.includes(name)
       inlineTexts.set(name, isCompressed ? JSON.stringify(compressToUTF16(json)) : json)
-      // Emptied rather than removed, which could not be part of the same write.
-      if (apart.delete(name)) unconfirmed.set(keyOf(name), '')
+      apart.delete(name)
     }
   }
 
@@ -102,7 +113,10 @@ export function createTreeStorage(tree: Tree) {
     if (isSaved) return writing
 
     isSaved = true
-    const header = JSON.stringify({ version: tree.version, apart: [...apart] })
+    const blockNames = [...apart].flatMap(([name, blocks]) =>
+      blocks.map((_, n) => toBlock(name, n)),
+    )
+    const header = JSON.stringify({ version: tree.version, apart: blockNames })
     const fields = [...inlineTexts].map(([name, text]) => `,"${name}":${text}`)
     unconfirmed.set(key, `{"_persist":${header}${fields.join('')}}`)
     const sent = [...unconfirmed]
