@@ -70,25 +70,6 @@ test('sharing shows an error when the link service is unreachable', async ({ pag
   await expectScreen(page, 'Español')
 })
 
-test('a link that cannot be looked up says why, and opens when tried again', async ({
-  page,
-  services,
-  device,
-}) => {
-  const link = await makeLink(services, 'language', spanish)
-  await services.addRule({ path: '/outside/links/*', drop: true })
-  await page.goto(link)
-  await expect(page.getByText('Sharing service unavailable')).toBeVisible()
-
-  const tryAgain = page.getByRole('button', { name: 'Try again' })
-  await device.goOffline()
-  await tryAgain.click()
-  await expect(page.getByText('No Network Connection')).toBeVisible()
-  await device.goOnline()
-  await tryAgain.click()
-  await expectScreen(page, 'Español')
-})
-
 test('a bad link ends silently on the landing screen', async ({ page, services }) => {
   const link = await makeLink(services, 'chapter', { ...john3, bibleId: '../../users' })
   const delivered = whenRequestEnds(page, '/outside/links/')

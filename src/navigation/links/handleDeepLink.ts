@@ -1,7 +1,6 @@
 import { action } from '@/core/actions'
 import { type AnalyticsAttributes, events, fireEvent } from '@/core/analytics'
 import { AudioSourceTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import {
   enterApp,
   navigateOrReturn,
@@ -10,13 +9,11 @@ import {
   whenAppShows,
 } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
-import type { AppDispatch, AppThunk } from '@/core/thunkUtils'
+import type { AppDispatch } from '@/core/thunkUtils'
 import { setDetailBible, tryDetailBible } from '@/features/bible/locationActions'
 import { enterByLink } from '@/features/session/logoutActions'
-import { translateText } from '@/i18n/translate'
 import type { LinkDelivery } from '@/platform/links/types'
 import { afterEditing } from '@/store/shared/hooks/useLeaveGuard'
-import { getIsConnected } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 import { checkPlace, type Verdict } from './checkPlace'
@@ -63,28 +60,12 @@ function handleRouting(target: LinkTarget, verdict: Verdict, dispatch: AppDispat
   enterApp()
 }
 
-const offerRetry =
-  (retry: () => void): AppThunk =>
-  (_, getState) => {
-    const isConnected = getIsConnected(getState())
-    show({
-      title: translateText(isConnected ? 'error' : 'noNetworkConnection'),
-      supportingText: translateText(
-        isConnected ? 'sharingServiceUnavailable' : 'connectToANetworkTo',
-      ),
-      confirmText: translateText('tryAgain'),
-      onConfirm: retry,
-      cancelText: translateText('cancel'),
-    })
-  }
-
 /** Opens the screen that a link was shared from, from wherever the user is. */
 export async function handleDeepLink(
-  { error, params: payload = {}, retry }: LinkDelivery,
+  { error, params: payload = {} }: LinkDelivery,
   dispatch: AppDispatch,
   launchedCounter: number,
 ) {
-  if (retry) dispatch(offerRetry(retry))
   if (!payload.type || !payload.params) return fireFirstRunEvent(launchedCounter)
   const target = error ? undefined : readLinkTarget(payload)
   if (!target) return

@@ -8,9 +8,6 @@ export class LinksUnreachableError extends Error {
   readonly code = 1004
 }
 
-const isUnreachable = (error: unknown): error is OutsideError =>
-  error instanceof OutsideError && (error.status ?? 500) >= 500
-
 let deliver: ((link?: string) => void) | undefined
 /** A notification that starts the app opens its link before anybody listens. */
 let waitingLink: string | undefined
@@ -33,17 +30,14 @@ export const links = {
       if (typeof url !== 'string') throw new Error('The link service sent no link')
       return url
     } catch (error) {
-      throw isUnreachable(error) ? new LinksUnreachableError(error.message) : error
+      const isUnreachable = error instanceof OutsideError && (error.status ?? 500) >= 500
+      throw isUnreachable ? new LinksUnreachableError(error.message) : error
     }
   },
 
   /** Delivers once for the start of the app, with or without a link, then for each opened link. */
   subscribe(listener: (delivery: LinkDelivery) => void): () => void {
-    const notify = (link?: string) =>
-      void resolve(link).then((delivery) => {
-        const retry = isUnreachable(delivery.error) ? () => notify(link) : undefined
-        listener({ ...delivery, retry })
-      })
+    const notify = (link?: string) => void resolve(link).then(listener)
     const waiting = waitingLink
     waitingLink = undefined
     deliver = notify

@@ -11,8 +11,6 @@ export interface LinkObject {
 export interface LinkDelivery {
   error?: unknown
   params?: Record<string, unknown>
-  /** Opens the link again; given when the service could not be reached. */
-  retry?: () => void
 }
 
 export interface IncomingLinks {
