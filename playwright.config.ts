@@ -9,8 +9,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   workers: '50%',
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  timeout: 90_000,
+  // On a busy machine, the app's first start alone takes more than 10 seconds.
+  expect: { timeout: 20_000 },
   reporter: 'list',
   use: { ...PHONE, actionTimeout: 15_000, screenshot: 'only-on-failure' },
 })

@@ -62,7 +62,8 @@ export function FilmView(props: FilmViewProps) {
       autoPlay={!isPaused}
       onWaiting={() => onStatus('buffering')}
       onCanPlay={({ currentTarget }) => !currentTarget.ended && onStatus('ready')}
-      onEnded={() => onStatus('ended')}
+      // It also comes late, when the film has been sent back to its start.
+      onEnded={({ currentTarget }) => currentTarget.ended && onStatus('ended')}
       onError={() => onStatus('failed')}
       // "pause" also comes just before "ended", and late, when `play()` has been called again.
       onPause={({ currentTarget: { paused, ended } }) =>

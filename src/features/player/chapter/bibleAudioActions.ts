@@ -30,15 +30,14 @@ export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
 
 /**
  * The same chapter from another source resumes at its position; another recording resumes at the
- * verse. It also takes over from one that has failed.
+ * verse.
  */
 const changeRecording =
   (track: PlayerTrack, current: PlayerTrack): AppThunk =>
   (dispatch) => {
     const verse = getPlayingVerse()
     const elapsedTime = audioPlayer.getProgress().position
-    const shouldPlay = audioPlayer.getState() === 'failed'
-    void dispatch(addTracks({ tracks: [{ ...track, elapsedTime }], shouldPlay }))
+    void dispatch(addTracks({ tracks: [{ ...track, elapsedTime }] }))
     if (verse > 0 && track.filesetId !== current.filesetId) dispatch(selectVerse(verse))
   }
 

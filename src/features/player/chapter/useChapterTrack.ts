@@ -5,6 +5,7 @@ import { DirectionTypes } from '@/core/appTypes'
 import type { ChapterPlace } from '@/core/records/bible'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
 import { useGetChapterTimestamps } from '@/features/bible/content/chapterContentHooks'
+import { setDetailBible } from '@/features/bible/locationActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { audioPlayer } from '../audioPlayer'
@@ -24,19 +25,26 @@ const PATIENCE_MS = 5000
  * download of the other kind, until the reader moves on or changes the setting.
  */
 function useReachableAudio(place: ChapterPlace | undefined) {
+  const dispatch = useAppDispatch()
   const prefersDrama = useAppSelector(({ settings }) => settings.dramaticReading)
   const wanted = useMemo(() => ({ place, prefersDrama }), [place, prefersDrama])
   const [unreachable, setUnreachable] = useState<typeof wanted>()
-  const audio = useBibleAudioHooks(place, { prefersDownload: unreachable === wanted })
+  const isUnreachable = unreachable === wanted
+  const audio = useBibleAudioHooks(place, { prefersDownload: isUnreachable })
 
   const state = usePlaybackState()
   const hasFailed = state === 'failed'
   const isWaiting = hasFailed || state === 'buffering' || audio.isLoading
   useEffect(() => {
-    if (!isWaiting) return
-    const timer = setTimeout(() => setUnreachable(wanted), hasFailed ? 0 : PATIENCE_MS)
+    if (!place || !isWaiting || isUnreachable) return
+    function giveUp() {
+      setUnreachable(wanted)
+      // "Play" was pressed, and applies to whichever recording can be had.
+      if (hasFailed) dispatch(setDetailBible({ shouldPlay: true }))
+    }
+    const timer = setTimeout(giveUp, hasFailed ? 0 : PATIENCE_MS)
     return () => clearTimeout(timer)
-  }, [wanted, isWaiting, hasFailed])
+  }, [dispatch, place, wanted, isWaiting, isUnreachable, hasFailed])
 
   return audio
 }
