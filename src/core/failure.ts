@@ -5,6 +5,9 @@ export type Failure = {
   code?: number
 }
 
+/** The code of what fails because its user has signed out meanwhile: nobody waits for it any more. */
+export const SIGNED_OUT = 0
+
 export function toFailure(error: unknown): Failure {
   if (typeof error !== 'object' || error === null) return { message: String(error) }
   const message = 'message' in error && typeof error.message === 'string' ? error.message : ''

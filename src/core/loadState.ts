@@ -1,4 +1,4 @@
-import type { Failure } from './failure'
+import { type Failure, SIGNED_OUT } from './failure'
 
 export const DEFAULT_CACHE_DURATION = 12 * 60 * 60 * 1000
 export const DEFAULT_RETRY_DURATION = 15_000
@@ -96,6 +96,7 @@ export function finishLoad(state: LoadState) {
 
 export function failLoad(state: LoadState, error: Failure) {
   state.loading = false
+  if (error.code === SIGNED_OUT) return
   state.error = error
   state.retryTime = generateRetryTime()
 }

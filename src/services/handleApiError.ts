@@ -3,6 +3,7 @@ import { isRecord } from '@/core/utils/isRecord'
 import { translateText } from '@/i18n/translate'
 
 import { ApiError, WRONG_CREDENTIALS } from './ApiError'
+import type { ServiceOptions } from './service'
 import { confirmSessionEnd } from './sessionEnd'
 
 function messageOf(body: unknown) {
@@ -20,11 +21,15 @@ const translateErrors = (message: string) =>
   message === WRONG_CREDENTIALS ? translateText('serverCredentialsError') : message
 
 /** The one place where an API error is shown; callers add no dialog of their own. */
-export function handleApiError(status: number, body: unknown, suppressDialog: boolean): never {
+export function handleApiError(
+  status: number,
+  body: unknown,
+  { suppressDialog, isFailureShown }: Pick<ServiceOptions, 'suppressDialog' | 'isFailureShown'>,
+): never {
   const unknownError = translateText('anUnknownErrorOccurredPlease')
   const message = messageOf(body) || unknownError
-  if (!suppressDialog && status !== 404) {
-    const isSessionEnd = status === 401 && message !== WRONG_CREDENTIALS
+  const isSessionEnd = status === 401 && message !== WRONG_CREDENTIALS
+  if (!suppressDialog && status !== 404 && (isSessionEnd || !isFailureShown)) {
     show({
       supportingText: status >= 500 ? unknownError : translateErrors(message),
       onConfirm: isSessionEnd ? confirmSessionEnd : undefined,

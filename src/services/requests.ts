@@ -1,8 +1,10 @@
 import { config } from '@/config'
 import { ResponseFormatTypes } from '@/core/appTypes'
 import type { PageMeta } from '@/core/loadState'
+import { SIGNED_OUT } from '@/core/failure'
 import { snakeKeys } from '@/core/utils/keyCase'
 
+import { ApiError } from './ApiError'
 import type { Query } from './urls'
 import type { SchemaName } from './schemas'
 import { service, type ServiceOptions } from './service'
@@ -18,6 +20,8 @@ export type Request<Name extends SchemaName = SchemaName> = Omit<
   ServiceOptions<Name>,
   'baseUrl' | 'headers'
 > & { path: string }
+
+export type LoadOptions = Pick<ServiceOptions, 'isFailureShown'>
 
 export const PROJECT_ID = '1'
 
@@ -68,10 +72,13 @@ export async function inSession<Result>(
   send: (apiToken: string) => Promise<Result>,
 ) {
   const apiToken = getApiToken()
-  const response = await send(apiToken)
-  // Otherwise one user's response would be stored and shown to the next.
-  if (apiToken && apiToken !== getApiToken()) throw new Error('The session has ended')
-  return response
+  const [outcome] = await Promise.allSettled([send(apiToken)])
+  // Otherwise one user's response or failure would be stored and shown to the next.
+  if (apiToken && apiToken !== getApiToken()) {
+    throw new ApiError('The session has ended', SIGNED_OUT)
+  }
+  if (outcome.status === 'rejected') throw outcome.reason
+  return outcome.value
 }
 
 /**

@@ -1,3 +1,4 @@
+import { action } from '@/core/actions'
 import type { DataRetrievalTypes } from '@/core/appTypes'
 import { holdOpen } from '@/core/openRecords'
 import { registerDialog } from '@/core/dialog'
@@ -17,6 +18,7 @@ import {
   updatePlaylist,
 } from './playlistActions'
 import { getUserPlaylist } from './playlistSelectors'
+import { initialState } from './playlistsSlice'
 
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
 
@@ -46,6 +48,29 @@ test('a first page keeps texts, and the unlisted playlists that are open or play
   close()
   expect(ids().sort()).toEqual(['501', '502', '601', '602', '603', '604', '701'])
   expect(find(601)?.items[0]?.verseText).toHaveLength(3)
+})
+
+test('the screen reports a failed first page, and a dialog only the end of the session', async () => {
+  const show = jest.fn()
+  registerDialog({ show, hide() {} })
+  await services.addRule({ path: '*/playlists', status: 503 })
+  await setUp()
+  expect(show).not.toHaveBeenCalled()
+
+  await services.expireTokens(sampleUsers.ann.id)
+  await setUp()
+  expect(show).toHaveBeenCalledTimes(1)
+})
+
+test('a list that arrives or fails after its user has signed out leaves no trace', async () => {
+  for (const status of [200, 503]) {
+    const { store, loadPage } = await setUp()
+    await services.addRule({ path: '*/playlists', status })
+    const loading = loadPage('INITIAL_PAGE')
+    store.dispatch(action('LOG_OUT'))
+    await loading
+    expect(store.getState().playlists).toEqual(initialState)
+  }
 })
 
 test('a playlist that a later page repeats is held once', async () => {

@@ -2,7 +2,7 @@ import type { SortByTypes, SortDirectionTypes } from '@/core/appTypes'
 import type { WirePlan } from '@/core/records/plan'
 
 import { path } from '../urls'
-import { requestAsUser, type GetApiToken } from '../requests'
+import { requestAsUser, type GetApiToken, type LoadOptions } from '../requests'
 import type { Id, Translation } from './playlistFunctions'
 
 type PlanListQuery = {
@@ -26,9 +26,11 @@ export function planFunctions(getApiToken: GetApiToken) {
   const sendTokenLast = requestAsUser(getApiToken)
 
   return {
-    plansGet: (params: PlanListQuery) => send({ schema: 'plans', path: 'plans', params }),
+    plansGet: (params: PlanListQuery, options?: LoadOptions) =>
+      send({ schema: 'plans', path: 'plans', params, ...options }),
 
-    planGet: (id: Id) => send({ schema: 'wholePlan', path: path`plans/${id}` }),
+    planGet: (id: Id, options?: LoadOptions) =>
+      send({ schema: 'wholePlan', path: path`plans/${id}`, ...options }),
 
     planCreate: (plan: NewPlan) =>
       send({ schema: 'plan', method: 'POST', path: 'plans', body: plan }),
