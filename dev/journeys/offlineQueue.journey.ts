@@ -127,7 +127,8 @@ test('a queued write outlasts an expired token, and a link waits for the sign-in
   await page.goto(await makeLink(services, 'chapter', john3))
   await checked
 
-  await page.getByTestId('loginButton').click()
+  await page.getByTestId('createAccountLaterButton').click()
+  await page.getByTestId('dialog').getByRole('button', { name: 'Sign in' }).click()
   await sendSignInForm(page, 'ann')
   await expect(page.getByTestId('reader-title')).toContainText('John 3')
   await expect.poll(() => notePosts(services)).toHaveLength(1)

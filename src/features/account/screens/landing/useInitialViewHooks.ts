@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 
 import { AuthTypes } from '@/core/appTypes'
+import { show } from '@/core/dialog'
 import { getLastRoute } from '@/core/lastRoute'
 import { enterApp, leaveApp, navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
@@ -9,6 +10,7 @@ import { withTimeout } from '@/core/utils/withTimeout'
 import { setLanguage } from '@/features/session/languageActions'
 import { setUnregisteredUser } from '@/features/session/logoutActions'
 import { checkStoredUser, getIsOnline } from '@/features/session/startUpActions'
+import { translateText } from '@/i18n/translate'
 import { getUser } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
@@ -58,14 +60,26 @@ export function useInitialViewHooks() {
     navigate(Routes.AUTH, { type })
   }
 
+  function enterAsGuest() {
+    setIsChoosing(true)
+    void dispatch(setUnregisteredUser())
+    enterApp()
+  }
+
   return {
     isCheckingUser,
     onSignUpPressed: () => openAuth(AuthTypes.SIGN_UP),
     onLogInPressed: () => openAuth(AuthTypes.LOG_IN),
     onCreateAccountLaterPressed() {
-      setIsChoosing(true)
-      void dispatch(setUnregisteredUser())
-      enterApp()
+      // A user whose token has expired would lose what they wrote since they were last online.
+      if (store.getState().queue.actions.length === 0) return enterAsGuest()
+      show({
+        title: translateText('wouldYouLikeToSave'),
+        cancelText: translateText('no'),
+        confirmText: translateText('logIn'),
+        onCancel: enterAsGuest,
+        onConfirm: () => openAuth(AuthTypes.LOG_IN),
+      })
     },
   }
 }
