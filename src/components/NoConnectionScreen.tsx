@@ -32,7 +32,8 @@ const useStyles = makeStyles(() => ({
     justifyContent: 'center',
     gap: vs(16),
     paddingHorizontal: s(40),
-    paddingBottom: vs(72),
+    // In a list it has no height to be centred in.
+    paddingVertical: vs(72),
   },
   text: { textAlign: 'center' },
 }))
