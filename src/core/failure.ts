@@ -16,6 +16,11 @@ export function toFailure(error: unknown): Failure {
     : { message }
 }
 
+/** For the `catch` of a deletion: a record that is gone already needs none. */
+export function ignoreMissing(error: unknown) {
+  if (toFailure(error).code !== 404) throw error
+}
+
 /** Only a rejected token ends a session; a check that fails for any other reason does not. */
 export const isTokenRefused = (error: Failure) => error.code === 401
 

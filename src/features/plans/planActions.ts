@@ -1,6 +1,6 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes, SortByTypes, SortDirectionTypes } from '@/core/appTypes'
-import { toFailure, type Failure } from '@/core/failure'
+import { ignoreMissing, type Failure } from '@/core/failure'
 import { isOpen } from '@/core/openRecords'
 import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
@@ -189,9 +189,7 @@ async function deleteOne(planId: string, context: ThunkContext) {
       addActionToQueue({ action: 'deletePlan', args: [[planId]], filterValue, filterActions }),
     )
   } else {
-    await context.api.planDelete(planId).catch((error: unknown) => {
-      if (toFailure(error).code !== 404) throw error
-    })
+    await context.api.planDelete(planId).catch(ignoreMissing)
   }
   stopPlaying(planId, context)
 }

@@ -1,6 +1,6 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
-import { toFailure, type Failure } from '@/core/failure'
+import { ignoreMissing, type Failure } from '@/core/failure'
 import { isOpen } from '@/core/openRecords'
 import type { CandidateItem, NewItem, Playlist, WirePlaylist } from '@/core/records/playlist'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
@@ -213,9 +213,7 @@ async function deleteOne(id: string, { api, dispatch, getState }: ThunkContext) 
   if (mustQueue(getState(), filterValue)) {
     dispatch(addActionToQueue({ action: 'deletePlaylist', args: [[id]], filterValue }))
   } else {
-    await api.playlistDelete(id).catch((error: unknown) => {
-      if (toFailure(error).code !== 404) throw error
-    })
+    await api.playlistDelete(id).catch(ignoreMissing)
   }
   if (getPlayingPlaylistId(getState()) === id) dispatch(playerReset())
 }

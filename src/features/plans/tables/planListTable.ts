@@ -1,8 +1,9 @@
 import { current } from '@reduxjs/toolkit'
 
 import { DataRetrievalTypes } from '@/core/appTypes'
+import { failPage, finishPage, startPage } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { failLoad, finishLoad, startLoad, type PageMeta } from '@/core/loadState'
+import type { PageMeta } from '@/core/loadState'
 import type { WirePlan } from '@/core/records/plan'
 import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
@@ -22,23 +23,13 @@ declare module '@/core/actions' {
   }
 }
 
-const IDLE = { loadingMore: false, refreshing: false }
-
 export const planListTable = createReducer<PlansState, PlanList, PageRequest>(
   {
-    PLANS_START({ state }, { retrievalType }) {
-      startLoad(state)
-      state.loading = retrievalType === DataRetrievalTypes.INITIAL_PAGE
-      state.refreshing = retrievalType === DataRetrievalTypes.REFRESH
-      state.loadingMore = retrievalType === DataRetrievalTypes.NEXT_PAGE
-    },
-    PLANS_SUCCESS(list, { retrievalType, plans, meta, keptIds }) {
-      const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
-      finishLoad(list.state)
-      Object.assign(list.state, IDLE)
-      // A refresh in the meantime has begun the list anew, so this page would leave a gap.
-      if (isNext && meta.currentPage > list.state.meta.currentPage + 1) return
+    PLANS_START: ({ state }, request) => startPage(state, request),
+    PLANS_SUCCESS(list, { plans, keptIds, ...response }) {
+      if (!finishPage(list.state, response)) return
 
+      const isNext = response.retrievalType === DataRetrievalTypes.NEXT_PAGE
       const stored = current(list.plans)
       const storedById = indexById(stored)
       const page = plans.map((plan) => mergePlan(plan, storedById.get(String(plan.id))))
@@ -47,12 +38,8 @@ export const planListTable = createReducer<PlansState, PlanList, PageRequest>(
         ? [...stored.map((plan) => pageById.get(plan.id) ?? plan), ...page]
         : [...page, ...stored.filter(({ id }) => keptIds.includes(id))]
       list.plans = uniqueBy(merged, ({ id }) => id)
-      list.state.meta = meta
     },
-    PLANS_FAILED({ state }, { error }) {
-      failLoad(state, error)
-      Object.assign(state, IDLE)
-    },
+    PLANS_FAILED: ({ state }, failure) => failPage(state, failure),
   },
   (plans, { type }) => plans[type],
 )

@@ -1,6 +1,7 @@
 import { DataRetrievalTypes } from '@/core/appTypes'
+import { failPage, finishPage, startPage } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { failLoad, finishLoad, type PageMeta } from '@/core/loadState'
+import type { PageMeta } from '@/core/loadState'
 import type { CandidateItem, Playlist, WirePlaylist } from '@/core/records/playlist'
 import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
@@ -32,23 +33,13 @@ declare module '@/core/actions' {
   }
 }
 
-const busyFlags = {
-  [DataRetrievalTypes.INITIAL_PAGE]: 'loading',
-  [DataRetrievalTypes.NEXT_PAGE]: 'loadingMore',
-  [DataRetrievalTypes.REFRESH]: 'refreshing',
-} as const
-
 export const listTable = createReducer<PlaylistsState, PlaylistList, PageRequest>(
   {
-    PLAYLISTS_START({ state }, { retrievalType }) {
-      Object.assign(state, { [busyFlags[retrievalType]]: true, error: false, retryTime: 0 })
-    },
-    PLAYLISTS_SUCCESS(list, { retrievalType, playlists, meta, keptIds }) {
-      const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
-      list.state[busyFlags[retrievalType]] = false
-      // A refresh in the meantime has begun the list anew, so this page would leave a gap.
-      if (isNext && meta.currentPage > list.state.meta.currentPage + 1) return
+    PLAYLISTS_START: ({ state }, request) => startPage(state, request),
+    PLAYLISTS_SUCCESS(list, { playlists, keptIds, ...response }) {
+      if (!finishPage(list.state, response)) return
 
+      const isNext = response.retrievalType === DataRetrievalTypes.NEXT_PAGE
       const stored = indexById(list.playlists)
       const page = playlists.map((entry) => mergePlaylist(entry, stored.get(String(entry.id))))
       const onPage = indexById(page)
@@ -56,13 +47,8 @@ export const listTable = createReducer<PlaylistsState, PlaylistList, PageRequest
         ({ id, draft }) => !onPage.has(id) && (isNext || draft || keptIds.includes(id)),
       )
       list.playlists = uniqueBy([...kept, ...page], ({ id }) => id)
-      list.state.meta = meta
-      if (!isNext) finishLoad(list.state)
     },
-    PLAYLISTS_FAILED({ state }, { retrievalType, error }) {
-      state[busyFlags[retrievalType]] = false
-      failLoad(state, error)
-    },
+    PLAYLISTS_FAILED: ({ state }, failure) => failPage(state, failure),
   },
   (slice, { type }) => slice[type],
 )
