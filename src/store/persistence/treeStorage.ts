@@ -39,6 +39,42 @@ export function createTreeStorage(tree: Tree) {
   let isSaved = false
   let writing = Promise.resolve()
 
+  /** The text of an entry that is stored apart; undefined for any other. */
+  async function readBlocks(name: string, blockNames: string[]) {
+    const own = blockNames.filter((block) => block.split(':')[0] === name)
+    if (own.length === 0) return undefined
+    const blocks = await Promise.all(
+      own.map(async (block) => (await storage.getItem(keyOf(block))) ?? ''),
+    )
+    apart.set(name, blocks)
+    return blocks.join('')
+  }
+
+  /** The entries as they were saved. Those in `idle` hold no busy flag. */
+  async function unpack(raw: Entries, names: string[], blockNames: string[]) {
+    const stored = { ...raw }
+    const idle = new Set<string>()
+    const readingApart = names.map(async (name) => {
+      const json = await readBlocks(name, blockNames)
+      if (json === undefined) return
+      stored[name] = parse(json)
+      if (!mayHoldBusyFlags(json)) idle.add(name)
+    })
+    for (const name of tree.compressed) {
+      const packed = raw[name]
+      if (typeof packed === 'string') stored[name] = parse(packed, decompressFromUTF16)
+    }
+    await Promise.all(readingApart)
+    return { stored, idle }
+  }
+
+  /** Spares the first write after a launch the entries that were just read. */
+  function markSaved(name: string, value: unknown, packed: unknown) {
+    const isPacked = typeof packed === 'string'
+    if (isPacked) inlineTexts.set(name, JSON.stringify(packed))
+    if (isPacked || apart.has(name)) values.set(name, value)
+  }
+
   /** The stored entries merged over the initial ones; undefined when no tree is stored. */
   async function read(initial: Entries): Promise<Entries | undefined> {
     const raw = parse(await storage.getItem(key))
@@ -47,36 +83,14 @@ export function createTreeStorage(tree: Tree) {
     const version = typeof header.version === 'number' ? header.version : undefined
     const blockNames = Array.isArray(header.apart) ? header.apart.map(String) : []
 
-    const unpacked = { ...raw }
-    const atRest = new Set<string>()
-    const readingApart = Object.keys(initial).map(async (name) => {
-      const own = blockNames.filter((block) => block.split(':')[0] === name)
-      if (own.length === 0) return
-      const blocks = await Promise.all(
-        own.map(async (block) => (await storage.getItem(keyOf(block))) ?? ''),
-      )
-      const json = blocks.join('')
-      apart.set(name, blocks)
-      unpacked[name] = parse(json)
-      if (!mayHoldBusyFlags(json)) atRest.add(name)
-    })
-    for (const name of tree.compressed) {
-      const packed = raw[name]
-      if (typeof packed === 'string') unpacked[name] = parse(packed, decompressFromUTF16)
-    }
-    await Promise.all(readingApart)
-    const stored = await tree.convert(unpacked, version)
-
+    const { stored, idle } = await unpack(raw, Object.keys(initial), blockNames)
+    const converted = await tree.convert(stored, version)
     const entries: Entries = {}
     for (const name in initial) {
+      if (!idle.has(name)) clearBusyFlags(converted[name])
       const path = tree.slice ? `${tree.slice}.${name}` : name
-      if (!atRest.has(name)) clearBusyFlags(stored[name])
-      entries[name] = conform(initial[name], stored[name], path)
-      // Avoids writing or compressing, at every launch, what was just read.
-      const isPacked = typeof raw[name] === 'string'
-      if (version !== tree.version || !(isPacked || apart.has(name))) continue
-      values.set(name, entries[name])
-      if (isPacked) inlineTexts.set(name, JSON.stringify(raw[name]))
+      entries[name] = conform(initial[name], converted[name], path)
+      if (version === tree.version) markSaved(name, entries[name], raw[name])
     }
     return entries
   }
