@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react'
 import { Animated, Easing, PanResponder, ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { useLatest } from '@/core/utils/useLatest'
 import { isWeb } from '@/platform/os/os'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -37,11 +38,7 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
   const [isDragged, setIsDragged] = useState(false)
   const scrolled = useRef(0)
   // Recreating the responder during a drag would reset the gesture's distance.
-  const close = useRef(onClose)
-
-  useEffect(() => {
-    close.current = onClose
-  })
+  const close = useLatest(onClose)
 
   useEffect(() => {
     scrolled.current = 0
@@ -64,7 +61,7 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
           slide(offset, 0)
         },
       }),
-    [offset],
+    [offset, close],
   )
 
   return (

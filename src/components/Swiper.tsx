@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useLayoutEffect, useMemo, useRef } from 'react'
+import { type ReactNode, useCallback, useMemo } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, {
@@ -9,6 +9,7 @@ import Animated, {
 } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
 
+import { useLatest } from '@/core/utils/useLatest'
 import { preventClickAfterDrag } from '@/platform/drag/drag'
 
 const SLOP = 15
@@ -35,10 +36,7 @@ export function Swiper({ children, testID, ...handlers }: Props) {
   const opacity = useSharedValue(1)
   const isAway = useSharedValue(false)
 
-  const latest = useRef(handlers)
-  useLayoutEffect(() => {
-    latest.current = handlers
-  })
+  const latest = useLatest(handlers)
 
   const onContentGone = useCallback(
     (target: number) => {
@@ -51,7 +49,7 @@ export function Swiper({ children, testID, ...handlers }: Props) {
         opacity.set(withTiming(1, FADE))
       })
     },
-    [isAway, offset, opacity],
+    [isAway, latest, offset, opacity],
   )
 
   const pan = useMemo(

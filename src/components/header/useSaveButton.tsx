@@ -1,8 +1,9 @@
 import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect, useRef } from 'react'
+import { useLayoutEffect } from 'react'
 import { StyleSheet } from 'react-native'
 
 import { ButtonTypes } from '@/core/appTypes'
+import { useLatest } from '@/core/utils/useLatest'
 import { translateText } from '@/i18n/translate'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
@@ -25,10 +26,7 @@ export function useSaveButton(button: SaveButton) {
   const navigation = useNavigation()
 
   // Read at press time, so that typing does not re-render the navigator.
-  const save = useRef(onPress)
-  useLayoutEffect(() => {
-    save.current = onPress
-  })
+  const save = useLatest(onPress)
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -46,7 +44,7 @@ export function useSaveButton(button: SaveButton) {
         />
       ),
     })
-  }, [navigation, testID, analyticsName, id, isNew, isDisabled, isSaving, shared])
+  }, [navigation, testID, analyticsName, id, isNew, isDisabled, isSaving, save, shared])
 }
 
 const styles = StyleSheet.create({ button: { marginVertical: 0 } })

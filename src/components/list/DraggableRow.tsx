@@ -1,7 +1,9 @@
-import { useCallback, useLayoutEffect, useMemo, useRef, type ReactNode } from 'react'
+import { useCallback, useLayoutEffect, useMemo, type ReactNode } from 'react'
 import { Gesture, GestureDetector } from 'react-native-gesture-handler'
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
 import { scheduleOnRN } from 'react-native-worklets'
+
+import { useLatest } from '@/core/utils/useLatest'
 
 import type { DragHandlers, RowDrag } from './useRowDrag'
 
@@ -29,11 +31,8 @@ export function DraggableRow({ rowKey, index, drag, handlers, isLocked, children
   const startY = useSharedValue(0)
 
   // The gesture stays with the view, which is recycled for other rows, even during its own drag.
-  const shown = useRef({ rowKey, index })
-  useLayoutEffect(() => {
-    shown.current = { rowKey, index }
-  })
-  const lift = useCallback(() => onLift(shown.current.rowKey, shown.current.index), [onLift])
+  const shown = useLatest({ rowKey, index })
+  const lift = useCallback(() => onLift(shown.current.rowKey, shown.current.index), [onLift, shown])
 
   const pan = useMemo(
     () =>

@@ -1,15 +1,8 @@
 import type { FlashListRef } from '@shopify/flash-list'
-import {
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useMemo,
-  useRef,
-  useState,
-  type RefObject,
-} from 'react'
+import { useEffect, useEffectEvent, useMemo, useState, type RefObject } from 'react'
 import { clamp, useDerivedValue, useSharedValue } from 'react-native-reanimated'
 
+import { useLatest } from '@/core/utils/useLatest'
 import { preventClickAfterDrag, preventScrollDuringDrag } from '@/platform/drag/drag'
 import { vibrate } from '@/platform/haptics/haptics'
 
@@ -46,10 +39,7 @@ export function useRowDrag<Item>(
   const top = useDerivedValue(() => clamp(range.get().start + travel.get(), 0, range.get().max))
 
   // Read at call time, since a new handler would rebuild every row's gesture.
-  const latest = useRef({ drag, onDrop })
-  useLayoutEffect(() => {
-    latest.current = { drag, onDrop }
-  })
+  const latest = useLatest({ drag, onDrop })
 
   const handlers = useMemo(
     () => ({
@@ -75,7 +65,7 @@ export function useRowDrag<Item>(
         if (drag && isDropped) onDrop(drag)
       },
     }),
-    [listRef, range, travel],
+    [listRef, range, travel, latest],
   )
 
   const onFrame = useEffectEvent((elapsed: number) => {

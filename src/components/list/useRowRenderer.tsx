@@ -1,8 +1,9 @@
-import { isValidElement, useLayoutEffect, useRef, type RefObject } from 'react'
+import { isValidElement, type RefObject } from 'react'
 import { shallowEqual } from 'react-redux'
 
 import type { SwipeActionTypes } from '@/core/appTypes'
 import { memo } from '@/core/utils/memo'
+import { useLatest } from '@/core/utils/useLatest'
 
 import { ListItem } from '../rows/ListItem'
 import type { ListRow } from '../rows/ListRow'
@@ -100,10 +101,7 @@ const MemoisedRow = memo(EntryRow, arePropsEqual) as typeof EntryRow
 
 /** Renders a list's rows so that only those whose record has changed re-render. */
 export function useRowRenderer<Row extends ListRow>(options: RowOptions<Row>) {
-  const latest = useRef(options)
-  useLayoutEffect(() => {
-    latest.current = options
-  })
+  const latest = useLatest(options)
 
   return function renderRow(entry: RowEntry<Row>, canSwipe = true) {
     const getTypes = (side: Side) =>

@@ -23,7 +23,7 @@ const CLOSE_DELAY = 425
 /** The default spring has a long, invisible tail, during which the row cannot be pressed. */
 const SPRING = { mass: 1, energyThreshold: 1e-4 }
 
-interface Look {
+interface Appearance {
   icon: IconName
   label: TextKey
   fill: ColorName
@@ -32,7 +32,7 @@ interface Look {
 
 const plain = { fill: 'blackSecondary', color: 'sixtyPercentWhite' } as const
 
-const swipeActions: Record<SwipeActionTypes, Look> = {
+const swipeActions: Record<SwipeActionTypes, Appearance> = {
   DELETE: { icon: 'delete', label: 'delete', fill: 'brandRed', color: 'white' },
   STOP: { icon: 'stop', label: 'stopPlan', ...plain },
   // The dictionaries have no word for it; "Following" names the toggle that does the same.

@@ -1,8 +1,9 @@
 import { useIsFocused } from '@react-navigation/native'
 import type { FlashListRef } from '@shopify/flash-list'
-import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react'
 
 import type { PlaylistItem } from '@/core/records/playlist'
+import { useLatest } from '@/core/utils/useLatest'
 import { useIsPlaying } from '@/features/player/usePlayback'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { vs } from '@/theme/scale'
@@ -35,17 +36,17 @@ export function usePassageScrolling(items: PlaylistItem[], openedItemId: string 
   }, [isFollowing, currentId])
 
   // Read at call time, so that the passages keep the same callback.
-  const latest = useRef({ items, isFollowing })
-  useLayoutEffect(() => {
-    latest.current = { items, isFollowing }
-  })
-  const onVerseChange = useCallback((itemId: string, y: number) => {
-    const list = listRef.current
-    const index = latest.current.items.findIndex(({ id }) => id === itemId)
-    if (!list || index < 0 || !latest.current.isFollowing) return
-    const top = list.getFirstItemOffset() + (list.getLayout(index)?.y ?? 0)
-    list.scrollToOffset({ offset: Math.max(top + y - vs(HEADROOM), 0), animated: true })
-  }, [])
+  const latest = useLatest({ items, isFollowing })
+  const onVerseChange = useCallback(
+    (itemId: string, y: number) => {
+      const list = listRef.current
+      const index = latest.current.items.findIndex(({ id }) => id === itemId)
+      if (!list || index < 0 || !latest.current.isFollowing) return
+      const top = list.getFirstItemOffset() + (list.getLayout(index)?.y ?? 0)
+      list.scrollToOffset({ offset: Math.max(top + y - vs(HEADROOM), 0), animated: true })
+    },
+    [latest],
+  )
 
   return { listRef, onVerseChange, onLoad: () => scrollToItem(openedItemId ?? currentId, false) }
 }
