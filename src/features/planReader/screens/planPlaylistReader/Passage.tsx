@@ -1,8 +1,7 @@
-import { Fragment, useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
+import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
 import { View } from 'react-native'
 
 import { LoadingIndicator } from '@/components/LoadingIndicator'
-import { Text } from '@/components/Text'
 import type { VerifiedIconPress } from '@/components/VerifiedIcon'
 import { VerseTitle } from '@/components/VerseTitle'
 import type { PlaylistItem } from '@/core/records/playlist'
@@ -13,6 +12,7 @@ import { audioPlayer } from '@/features/player/audioPlayer'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { getVersePadding, useVerseAppearance } from '@/features/reader/text/useVerseAppearance'
 import { Verse } from '@/features/reader/text/Verse'
+import { VerseFlow } from '@/features/reader/text/VerseFlow'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -53,7 +53,7 @@ export const Passage = memo(function Passage(props: Props) {
   const bibleId = item.bibleId || metadata.bibleId
   const styles = useStyles()
   const appearance = useVerseAppearance(useGetIsBibleRTL(bibleId))
-  const { theme, oneVersePerLine } = appearance
+  const { theme } = appearance
   const { isPlaying, playingIndex } = usePassagePlayback(item)
   const onPress = useCallback((verse: number) => onVersePress(item, verse), [onVersePress, item])
 
@@ -65,31 +65,32 @@ export const Passage = memo(function Passage(props: Props) {
     anchorRef.current?.measureLayout(passageRef.current, (_x, y) => onVerseChange(id, y))
   }, [id, playingIndex, onVerseChange])
 
-  function renderVerses(texts: string[]) {
-    const views = texts.map((text, index) => {
-      const number = (item.verseStart || 1) + index
-      const view = (
-        <Verse
-          key={index}
-          {...{ text, number, appearance, onPress }}
-          isCurrentPlayingVerse={index === playingIndex}
-          isSelected={number === pressedVerse}
-          hasBookmark={false}
-          hasNote={false}
-          onLongPress={doNothing}
-        />
-      )
-      return oneVersePerLine ? view : <Fragment key={index}>{view} </Fragment>
-    })
-    if (playingIndex > 0) {
-      views.splice(playingIndex, 0, <View key="anchor" ref={anchorRef} collapsable={false} />)
-    }
-    if (oneVersePerLine) return <View>{views}</View>
-    return <Text style={[appearance.styles.text, appearance.styles.paragraph]}>{views}</Text>
+  const renderVerse = (text: string, index: number) => {
+    const number = (item.verseStart || 1) + index
+    return (
+      <Verse
+        key={index}
+        {...{ text, number, appearance, onPress }}
+        isCurrentPlayingVerse={index === playingIndex}
+        isSelected={number === pressedVerse}
+        hasBookmark={false}
+        hasNote={false}
+        onLongPress={doNothing}
+      />
+    )
   }
 
   function renderBody() {
-    if (verseText) return renderVerses(verseText)
+    if (verseText) {
+      return (
+        <VerseFlow
+          verses={verseText.map(renderVerse)}
+          appearance={appearance}
+          anchoredIndex={playingIndex > 0 ? playingIndex : -1}
+          anchorRef={anchorRef}
+        />
+      )
+    }
     const color = theme.quietText
     if (verseText === null && hasItemAudio(item)) {
       return (

@@ -1,9 +1,8 @@
 import { useIsFocused } from '@react-navigation/native'
 import { StatusBar } from 'expo-status-bar'
-import { useEffect, useLayoutEffect } from 'react'
+import { useEffect } from 'react'
 import { View } from 'react-native'
 
-import { IconButton } from '@/components/IconButton'
 import { EmptyList } from '@/components/list/EmptyList'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import type { Plan, PlanDay } from '@/core/records/plan'
@@ -11,7 +10,6 @@ import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { useGetPlanDay } from '@/features/plans/planHooks'
-import { audioPlayer } from '@/features/player/audioPlayer'
 import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
 import { getIsBibleMode } from '@/features/player/playerSelectors'
 import {
@@ -20,10 +18,7 @@ import {
   onPreviousPressAction,
 } from '@/features/player/playlist/playlistAudioActions'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
-import {
-  restoreSavedTrackPosition,
-  savePlanPlayerPosition,
-} from '@/features/player/tracks/savedPositions'
+import { restoreSavedTrackPosition } from '@/features/player/tracks/savedPositions'
 import { useGetPlaylist } from '@/features/playlists/playlistHooks'
 import { PlaylistLoadFailure } from '@/features/playlists/PlaylistLoadFailure'
 import { useReaderTheme } from '@/features/reader/readerThemes'
@@ -32,9 +27,9 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
-import { s } from '@/theme/scale'
 
 import { PlanPlaylistReaderContent } from './PlanPlaylistReaderContent'
+import { useReaderHeader } from './useReaderHeader'
 
 const getDayTitle = ({ name, days }: Plan, day: PlanDay) =>
   `${name} - ${translateText('dayNumber', { number: days.indexOf(day) + 1 })}`
@@ -53,6 +48,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   const source = useGetPlaylist(playlistId, { onlyIfIncomplete: true })
   const playlist = day?.playlist ?? source.playlist
   const isPlan = planId !== undefined
+  useReaderHeader(isPlan)
 
   // A pressed verse has opened its chapter, which took over the player.
   const isFocused = useIsFocused()
@@ -67,32 +63,6 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   useEffect(() => {
     if (isPlan) void restoreSavedTrackPosition('plan')
   }, [isPlan])
-
-  useLayoutEffect(() => {
-    function leave() {
-      if (!navigation.isFocused()) return
-      if (isPlan) {
-        savePlanPlayerPosition()
-        audioPlayer.pause()
-      }
-      navigation.goBack()
-    }
-    const button = () => (
-      <IconButton
-        testID="reader-leave"
-        name={isPlan ? 'close' : 'chevron-down'}
-        aria-label={translateText('collapse')}
-        color={theme.headerIcons}
-        onPress={leave}
-        style={styles.leave}
-      />
-    )
-    navigation.setOptions({
-      headerStyle: { backgroundColor: theme.headerBackground },
-      headerLeft: isPlan ? () => null : button,
-      headerRight: isPlan ? button : undefined,
-    })
-  }, [navigation, isPlan, styles, theme])
 
   function renderContent() {
     if (playlist) {
@@ -138,5 +108,4 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
 
 const useStyles = makeStyles(() => ({
   screen: { flex: 1, overflow: 'hidden' },
-  leave: { marginHorizontal: s(16) },
 }))

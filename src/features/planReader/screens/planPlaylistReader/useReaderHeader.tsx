@@ -1,0 +1,45 @@
+import { useNavigation } from '@react-navigation/native'
+import { useLayoutEffect } from 'react'
+
+import { IconButton } from '@/components/IconButton'
+import { audioPlayer } from '@/features/player/audioPlayer'
+import { savePlanPlayerPosition } from '@/features/player/tracks/savedPositions'
+import { useReaderTheme } from '@/features/reader/readerThemes'
+import { translateText } from '@/i18n/translate'
+import { makeStyles } from '@/theme/makeStyles'
+import { s } from '@/theme/scale'
+
+/** A plan's reader closes, and stops its sound; a playlist plays on when its reader collapses. */
+export function useReaderHeader(isPlan: boolean) {
+  const styles = useStyles()
+  const theme = useReaderTheme()
+  const navigation = useNavigation()
+
+  useLayoutEffect(() => {
+    function leave() {
+      if (!navigation.isFocused()) return
+      if (isPlan) {
+        savePlanPlayerPosition()
+        audioPlayer.pause()
+      }
+      navigation.goBack()
+    }
+    const button = () => (
+      <IconButton
+        testID="reader-leave"
+        name={isPlan ? 'close' : 'chevron-down'}
+        aria-label={translateText('collapse')}
+        color={theme.headerIcons}
+        onPress={leave}
+        style={styles.leave}
+      />
+    )
+    navigation.setOptions({
+      headerStyle: { backgroundColor: theme.headerBackground },
+      headerLeft: isPlan ? () => null : button,
+      headerRight: isPlan ? button : undefined,
+    })
+  }, [navigation, isPlan, styles, theme])
+}
+
+const useStyles = makeStyles(() => ({ leave: { marginHorizontal: s(16) } }))

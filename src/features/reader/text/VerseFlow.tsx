@@ -1,0 +1,28 @@
+import { Fragment, type ReactElement, type Ref } from 'react'
+import { View } from 'react-native'
+
+import { Text } from '@/components/Text'
+
+import type { VerseAppearance } from './useVerseAppearance'
+
+interface Props {
+  /** Elements with keys. */
+  verses: ReactElement[]
+  appearance: VerseAppearance
+  /** The verse that is to be scrolled to: an empty view before it takes the ref. -1 for none. */
+  anchoredIndex: number
+  anchorRef: Ref<View>
+}
+
+/** Verses one below the other, or as one running text. */
+export function VerseFlow({ verses, appearance, anchoredIndex, anchorRef }: Props) {
+  const { styles, oneVersePerLine } = appearance
+  const views = verses.map((verse) =>
+    oneVersePerLine ? verse : <Fragment key={verse.key}>{verse} </Fragment>,
+  )
+  if (anchoredIndex >= 0) {
+    views.splice(anchoredIndex, 0, <View key="anchor" ref={anchorRef} collapsable={false} />)
+  }
+  if (oneVersePerLine) return <View>{views}</View>
+  return <Text style={[styles.text, styles.paragraph]}>{views}</Text>
+}
