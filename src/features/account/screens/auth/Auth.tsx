@@ -1,14 +1,13 @@
-import { KeyboardAvoidingView, ScrollView, View } from 'react-native'
-import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { View } from 'react-native'
 
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { Text } from '@/components/Text'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
-import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 
+import { FormPage } from '../../FormPage'
 import { AuthFooter } from './AuthFooter'
 import { AuthForm } from './AuthForm'
 import { SocialButtons } from './SocialButtons'
@@ -19,48 +18,34 @@ export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
   const { type, form, errors, getFieldRef, onChange, onSocialPress, ...footer } =
     useAuthHooks(props)
   const styles = useStyles()
-  const insets = useSafeAreaInsets()
 
   useScreenTitle(translateText(type))
 
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      keyboardVerticalOffset={layout.HEADER_HEIGHT + insets.top}
-      style={styles.screen}
-      testID="authContainer"
-    >
-      <ScrollView
-        bounces={false}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + vs(12) }]}
-        testID="scrollView"
-      >
-        <SocialButtons type={type} onPress={onSocialPress} />
-        <View style={styles.separator}>
-          <View style={styles.line} />
-          <Text variant="caption" color="sixtyPercentWhite" style={styles.or}>
-            {translateText('or')}
-          </Text>
-          <View style={styles.line} />
-        </View>
-        <AuthForm
-          type={type}
-          form={form}
-          errors={errors}
-          getFieldRef={getFieldRef}
-          onChange={onChange}
-          onSubmit={footer.handleAuthPress}
-        />
-        <AuthFooter type={type} {...footer} />
-      </ScrollView>
-    </KeyboardAvoidingView>
+    <FormPage contentStyle={styles.content} testID="authContainer">
+      <SocialButtons type={type} onPress={onSocialPress} />
+      <View style={styles.separator}>
+        <View style={styles.line} />
+        <Text variant="caption" color="sixtyPercentWhite" style={styles.or}>
+          {translateText('or')}
+        </Text>
+        <View style={styles.line} />
+      </View>
+      <AuthForm
+        type={type}
+        form={form}
+        errors={errors}
+        getFieldRef={getFieldRef}
+        onChange={onChange}
+        onSubmit={footer.handleAuthPress}
+      />
+      <AuthFooter type={type} {...footer} />
+    </FormPage>
   )
 }
 
 const useStyles = makeStyles((colors) => ({
-  screen: { flex: 1, backgroundColor: colors.black },
-  content: { paddingHorizontal: layout.SCREEN_MARGIN },
+  content: { gap: 0, paddingTop: 0 },
   separator: { flexDirection: 'row', alignItems: 'center', gap: ms(16), marginVertical: vs(20) },
   line: { flex: 1, height: 1, backgroundColor: colors.twentyFourPercentWhite },
   or: { textTransform: 'uppercase' },
