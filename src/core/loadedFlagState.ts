@@ -1,4 +1,4 @@
-import { initialLoadState, type LoadState } from './loadState'
+import { finishLoad, initialLoadState, startLoad, type LoadState } from './loadState'
 
 /** `loaded` means that the last load succeeded. */
 export type LoadedFlagState = LoadState & { loaded: boolean }
@@ -7,3 +7,13 @@ export const initialLoadedFlagState = (): LoadedFlagState => ({
   ...initialLoadState,
   loaded: false,
 })
+
+export function startFlaggedLoad(state: LoadedFlagState) {
+  startLoad(state)
+  state.loaded = false
+}
+
+export function finishFlaggedLoad(state: LoadedFlagState) {
+  finishLoad(state)
+  state.loaded = true
+}

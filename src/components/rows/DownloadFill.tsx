@@ -1,31 +1,15 @@
-import { useEffect, useState } from 'react'
 import { Animated } from 'react-native'
 
 import { makeStyles } from '@/theme/makeStyles'
+
+import { useGrowingWidth } from './useGrowingWidth'
 
 const STEP_DURATION = 400
 
 /** A bar behind a row that grows, tenth by tenth, with the downloaded share (0 to 1). */
 export function DownloadFill({ share }: { share: number }) {
   const styles = useStyles()
-  const tenths = Math.floor(share * 10)
-  const [shown] = useState(() => new Animated.Value(tenths))
-
-  useEffect(() => {
-    const growth = Animated.timing(shown, {
-      toValue: tenths,
-      duration: STEP_DURATION,
-      useNativeDriver: false,
-    })
-    growth.start()
-    return () => growth.stop()
-  }, [shown, tenths])
-
-  const width = shown.interpolate({
-    inputRange: [0, 10],
-    outputRange: ['0%', '100%'],
-    extrapolate: 'clamp',
-  })
+  const width = useGrowingWidth(Math.floor(share * 10) / 10, STEP_DURATION)
   return <Animated.View style={[styles.fill, { width }]} testID="download-fill" />
 }
 

@@ -1,6 +1,11 @@
 import type { Failure } from '@/core/failure'
-import { initialLoadedFlagState, type LoadedFlagState } from '@/core/loadedFlagState'
-import { failLoad, finishLoad, startLoad } from '@/core/loadState'
+import {
+  finishFlaggedLoad,
+  initialLoadedFlagState,
+  startFlaggedLoad,
+  type LoadedFlagState,
+} from '@/core/loadedFlagState'
+import { failLoad } from '@/core/loadState'
 import type { FollowJesusVerseRecord } from '@/core/records/decision'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
@@ -29,15 +34,11 @@ export const decisionReducer = processReducers(initialState, [
     BIBLE_DEFAULTS_SUCCESS(decision, { defaults }) {
       decision.defaultTextBible = defaults.text
     },
-    FOLLOW_JESUS_VERSES_START(decision, { bibleId }) {
-      const { state } = entryOf(decision, bibleId)
-      startLoad(state)
-      state.loaded = false
-    },
+    FOLLOW_JESUS_VERSES_START: (decision, { bibleId }) =>
+      startFlaggedLoad(entryOf(decision, bibleId).state),
     FOLLOW_JESUS_VERSES_SUCCESS(decision, { bibleId, verses }) {
       const entry = entryOf(decision, bibleId)
-      finishLoad(entry.state)
-      entry.state.loaded = true
+      finishFlaggedLoad(entry.state)
       entry.verses = verses
     },
     FOLLOW_JESUS_VERSES_FAILED: (decision, { bibleId, error }) =>

@@ -1,7 +1,12 @@
 import { action } from '@/core/actions'
 import type { Failure } from '@/core/failure'
-import { initialLoadedFlagState, type LoadedFlagState } from '@/core/loadedFlagState'
-import { failLoad, finishLoad, startLoad } from '@/core/loadState'
+import {
+  finishFlaggedLoad,
+  initialLoadedFlagState,
+  startFlaggedLoad,
+  type LoadedFlagState,
+} from '@/core/loadedFlagState'
+import { failLoad } from '@/core/loadState'
 import type { Collection, CollectionPlaylist } from '@/core/records/collection'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
@@ -43,20 +48,10 @@ export const initialState: CollectionsState = {
 
 export const resetFeaturedCollections = () => action('FEATURED_COLLECTIONS_RESET')
 
-function start(state: LoadedFlagState) {
-  startLoad(state)
-  state.loaded = false
-}
-
-function finish(state: LoadedFlagState) {
-  finishLoad(state)
-  state.loaded = true
-}
-
 const featuredTable = createReducer<CollectionsState>({
   FEATURED_COLLECTIONS_START({ featuredCollections }, { requestId }) {
     featuredCollections.requestId = requestId
-    start(featuredCollections.state)
+    startFlaggedLoad(featuredCollections.state)
   },
   FEATURED_COLLECTIONS_RESET(slice) {
     slice.featuredCollections = initialState.featuredCollections
@@ -74,7 +69,7 @@ const featuredResponseTable = createReducer<CollectionsState, CollectionsState, 
   {
     FEATURED_COLLECTIONS_SUCCESS(slice, { collections, bibleId }) {
       slice.featuredCollections.items = collections
-      finish(slice.featuredCollections.state)
+      finishFlaggedLoad(slice.featuredCollections.state)
 
       const ids = collections.map(({ id }) => id)
       const others = slice.collections.items.filter(({ id }) => !ids.includes(id))
@@ -89,10 +84,10 @@ const featuredResponseTable = createReducer<CollectionsState, CollectionsState, 
 
 const detailTable = createReducer(
   {
-    COLLECTION_DETAIL_START: ({ state }) => start(state),
+    COLLECTION_DETAIL_START: ({ state }) => startFlaggedLoad(state),
     COLLECTION_DETAIL_SUCCESS(entry, { playlists }) {
       entry.items = mergePlaylists(entry.items, playlists)
-      finish(entry.state)
+      finishFlaggedLoad(entry.state)
     },
     COLLECTION_DETAIL_FAILED: ({ state }, { error }) => failLoad(state, error),
   },

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react'
 import { Animated, Pressable, type GestureResponderEvent } from 'react-native'
 
+import { useGrowingWidth } from '@/components/rows/useGrowingWidth'
 import { Text } from '@/components/Text'
 import type { DownloadProgress } from '@/core/records/download'
 import { memo } from '@/core/utils/memo'
@@ -25,25 +25,9 @@ interface Props {
 
 function Fill({ downloading, downloaded, percentageDownloaded }: DownloadProgress) {
   const styles = useStyles()
-  const [share] = useState(() => new Animated.Value(percentageDownloaded))
-  const toValue = downloading ? BEGUN : Number(downloaded)
-
-  useEffect(() => {
-    const growth = Animated.timing(share, {
-      toValue,
-      duration: FILL_DURATION,
-      useNativeDriver: false,
-    })
-    growth.start()
-    return () => growth.stop()
-  }, [share, toValue])
-
-  if (toValue === 0) return null
-  const width = share.interpolate({
-    inputRange: [0, 1],
-    outputRange: ['0%', '100%'],
-    extrapolate: 'clamp',
-  })
+  const share = downloading ? BEGUN : Number(downloaded)
+  const width = useGrowingWidth(share, FILL_DURATION, percentageDownloaded)
+  if (share === 0) return null
   return <Animated.View style={[styles.fill, { width }]} testID="chapter-item-fill" />
 }
 
