@@ -6,8 +6,6 @@ export const screenSizes = { small: 361, medium: 414 }
 export const nameBaseCharacterNumber = { small: 25, medium: 28, large: 30 }
 /** Languages in which the guest card's "Sign up" is too long to keep its natural width. */
 export const loginSignUpOverflowLanguages = { fi: 'fi' }
-/** Up to this many characters, "Playlist by" and the author's name share a line. */
-export const maxPlaylistByTextLength = 32
 export const MAX_NUM_LINES_IN_TITLE = 2
 
 /** How birthdays and decision dates are written, whatever the interface language. */

@@ -7,12 +7,6 @@ export const buildFullChapterId = (
   chapter?: number | string | null,
 ) => (bibleId && bookId && chapter ? `${bibleId}-${bookId}-${chapter}` : undefined)
 
-/** The books in the given order of ids. A book that the order does not name is left out. */
-export const sortBooks = <Book extends { bookId: string }>(
-  books: readonly Book[],
-  order: readonly string[],
-): Book[] => order.flatMap((id) => books.find(({ bookId }) => bookId === id) ?? [])
-
 /** Whether a Bible may be offered: of the English ones, only the society's own choice. */
 export const getEnglishBibleRestriction = (languageCode: string | undefined, bibleId: string) =>
   languageCode !== 'eng' || (languageDefaultBibles.eng ?? []).includes(bibleId)
