@@ -177,8 +177,11 @@ test('a failed film is tried again, and replays after its end', async ({ page, s
   await button(page, 'Try again').click()
   await expectFilm(page, '6101.mp4')
 
-  await button(page, 'Forward 10 seconds').click()
-  await button(page, 'Forward 10 seconds').click()
+  // They hide while a film buffers for long.
+  const forward = button(page, 'Forward 10 seconds')
+  if (!(await forward.isVisible())) await page.getByTestId('video-player-surface').click()
+  await forward.click()
+  await forward.click()
   await button(page, 'Play').click()
   await expectFilm(page, '6101.mp4')
   expect((await readFilm(page)).position).toBeLessThan(15)

@@ -10,10 +10,15 @@ import { makeStyles } from '@/theme/makeStyles'
 import { appPalletLight } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 
-export function FilmFailure({ onRetry }: { onRetry: () => void }) {
+interface Props {
+  onPress: () => void
+  onReconnect: () => void
+}
+
+export function FilmFailure({ onPress, onReconnect }: Props) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
-  useOnReconnect(onRetry)
+  useOnReconnect(onReconnect)
   return (
     <View style={styles.container}>
       <Text variant="headingSix" role="alert" style={styles.message}>
@@ -22,7 +27,7 @@ export function FilmFailure({ onRetry }: { onRetry: () => void }) {
       <Button
         type={ButtonTypes.RAISED_BRAND}
         text={translateText('tryAgain')}
-        onPress={onRetry}
+        onPress={onPress}
         forceDark
       />
     </View>

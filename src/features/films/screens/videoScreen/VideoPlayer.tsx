@@ -38,6 +38,12 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
     setIsPaused(!isStopped)
   }
 
+  /** The browser may have paused the film before it failed. */
+  function retryAndPlay() {
+    setIsPaused(false)
+    retry()
+  }
+
   return (
     <View
       style={styles.player}
@@ -65,7 +71,7 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
         onClose={onClose}
         footer={status !== 'failed' && <SeekBar {...progress} label={film.title} onSeek={seek} />}
       >
-        {status === 'failed' && <FilmFailure onRetry={retry} />}
+        {status === 'failed' && <FilmFailure onPress={retryAndPlay} onReconnect={retry} />}
         {(status === 'ready' || status === 'ended') && (
           <CentreRow
             {...steps}
