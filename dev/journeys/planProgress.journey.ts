@@ -87,7 +87,8 @@ test('a closed reader keeps the position, and the day also completes without it'
   await openPlan(page, 'Love in two days')
   await startPlan(page)
   await expectSound(page, '')
-  await waitForPosition(page, 2.1)
+  // The element reports its position four times a second, so the app may know an older one.
+  await waitForPosition(page, 2.4)
   await page.getByTestId('reader-leave').click()
   await expectSilence(page)
   await button(page, 'Continue Plan').click()

@@ -7,6 +7,7 @@ import { getIsConnected } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { playerSeekTo, setPlayerMode } from '../playerActions'
+import { readSavedPosition } from '../tracks/savedPositions'
 import { generateTracksArray, hasItemAudio, withCurrentSource } from './playlistTracks'
 
 interface PlaylistStart extends SkipData {
@@ -36,10 +37,12 @@ export const startPlaylistItems = createThunk({
     const queue = playlist
       ? await generateTracksArray({ playlist, plan, verses, isConnected: getIsConnected(state) })
       : []
+    // Sought only by the reader, the passage would be heard from its beginning for a moment.
+    const position = plan && (await readSavedPosition('plan', playlistItem?.id))
     if (getState().player.mode !== mode) throw new Error('The player has gone on to something else')
 
     const index = playlistItem ? queue.findIndex(({ id }) => id === playlistItem.id) : 0
-    audioPlayer.setQueue(queue, { index: Math.max(index, 0) })
+    audioPlayer.setQueue(queue, { index: Math.max(index, 0), position })
     if (shouldPlay && index >= 0) audioPlayer.play()
     return queue
   },
