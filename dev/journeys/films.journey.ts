@@ -169,6 +169,14 @@ test('a film on a foreign host gets no key, and says that it failed', async ({
   await expectScreen(page, 'Discover')
 })
 
+/** On a busy machine the controls may have hidden before the press. */
+const skipForward = (page: Page) =>
+  expect(async () => {
+    const forward = button(page, 'Forward 10 seconds')
+    if (!(await forward.isVisible())) await page.getByTestId('video-player-surface').click()
+    await forward.click({ timeout: 1000 })
+  }).toPass()
+
 test('a failed film is tried again, and replays after its end', async ({ page, services }) => {
   await services.addRule({ path: '/media/film/*', status: 404, times: 0 })
   await page.goto(await clipLink(services))
@@ -177,11 +185,8 @@ test('a failed film is tried again, and replays after its end', async ({ page, s
   await button(page, 'Try again').click()
   await expectFilm(page, '6101.mp4')
 
-  // They hide while a film buffers for long.
-  const forward = button(page, 'Forward 10 seconds')
-  if (!(await forward.isVisible())) await page.getByTestId('video-player-surface').click()
-  await forward.click()
-  await forward.click()
+  await skipForward(page)
+  await skipForward(page)
   await button(page, 'Play').click()
   await expectFilm(page, '6101.mp4')
   expect((await readFilm(page)).position).toBeLessThan(15)
@@ -190,7 +195,7 @@ test('a failed film is tried again, and replays after its end', async ({ page, s
 test('a film that lost the connection goes on where it was', async ({ page, device, services }) => {
   await page.goto(await clipLink(services))
   await expectFilm(page, '6101.mp4')
-  await button(page, 'Forward 10 seconds').click()
+  await skipForward(page)
   await device.goOffline()
   // The short clip is buffered whole, and would not fail by itself.
   await page.getByTestId('video-player').locator('video').dispatchEvent('error')
