@@ -3,7 +3,6 @@ import { isRecord } from '@/core/utils/isRecord'
 import { translateText } from '@/i18n/translate'
 
 import { ApiError, WRONG_CREDENTIALS } from './ApiError'
-import type { ServiceOptions } from './service'
 import { confirmSessionEnd } from './sessionEnd'
 
 function messageOf(body: unknown) {
@@ -21,15 +20,11 @@ const translateErrors = (message: string) =>
   message === WRONG_CREDENTIALS ? translateText('serverCredentialsError') : message
 
 /** The one place where an API error is shown; callers add no dialog of their own. */
-export function handleApiError(
-  status: number,
-  body: unknown,
-  { suppressDialog, isFailureShown }: Pick<ServiceOptions, 'suppressDialog' | 'isFailureShown'>,
-): never {
+export function handleApiError(status: number, body: unknown, suppressDialog: boolean): never {
   const unknownError = translateText('anUnknownErrorOccurredPlease')
   const message = messageOf(body) || unknownError
-  const isSessionEnd = status === 401 && message !== WRONG_CREDENTIALS
-  if (!suppressDialog && status !== 404 && (isSessionEnd || !isFailureShown)) {
+  if (!suppressDialog && status !== 404) {
+    const isSessionEnd = status === 401 && message !== WRONG_CREDENTIALS
     show({
       supportingText: status >= 500 ? unknownError : translateErrors(message),
       onConfirm: isSessionEnd ? confirmSessionEnd : undefined,

@@ -21,8 +21,6 @@ export type Request<Name extends SchemaName = SchemaName> = Omit<
   'baseUrl' | 'headers'
 > & { path: string }
 
-export type LoadOptions = Pick<ServiceOptions, 'isFailureShown'>
-
 export const PROJECT_ID = '1'
 
 export const defaultHeaders = (forAppService = false) => ({

@@ -24,8 +24,6 @@ export type ServiceOptions<Name extends SchemaName = SchemaName> = {
   useAgent?: boolean
   camelCase?: boolean
   suppressDialog?: boolean
-  /** The screen reports a failure itself, so that only the end of the session takes a dialog. */
-  isFailureShown?: boolean
   usePath?: boolean
   useParams?: boolean
 }
@@ -67,11 +65,11 @@ function parseJson(text: string): unknown {
  * more, after showing its message, and with a plain error when there was no usable response.
  */
 export async function service<Name extends SchemaName = 'unread'>(options: ServiceOptions<Name>) {
-  const { schema = 'unread', headers, camelCase = true } = options
+  const { schema = 'unread', headers, camelCase = true, suppressDialog = false } = options
   // Loaded first: a write must not fail for want of its schema after the service has stored it.
   const { parseResponse } = await import('./schemas')
   const { status, text } = await send(options)
-  if (status >= 400) handleApiError(status, parseJson(text), options)
+  if (status >= 400) handleApiError(status, parseJson(text), suppressDialog)
   const isLong = text.length > LONG_RESPONSE
   if (isLong) await yieldToFrames()
   const body = headers?.format === ResponseFormatTypes.TEXT ? text : parseJson(text)

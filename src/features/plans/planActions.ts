@@ -15,7 +15,6 @@ import {
   getQueuedCalls,
   getQueueKey,
   getUserPlan,
-  isPlanLoaded,
   mayBeAhead,
 } from './planSelectors'
 import type { PlanListType } from './plansSlice'
@@ -79,9 +78,8 @@ export const getPlans = createThunk({
   ) {
     const before = getState()
     const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
-    const { meta: lastMeta, cacheUntil } = before.plans[type].state
-    const query = { page: isNext ? lastMeta.currentPage + 1 : 1, ...getListQuery(type, before) }
-    const { data, ...meta } = await api.plansGet(query, { isFailureShown: !cacheUntil })
+    const page = isNext ? before.plans[type].state.meta.currentPage + 1 : 1
+    const { data, ...meta } = await api.plansGet({ page, ...getListQuery(type, before) })
     if (type === 'FEATURED') return { plans: data, meta, keptIds: [] }
 
     const after = getState()
@@ -109,11 +107,8 @@ async function requestPlan(planId: string, send: () => Promise<WirePlan>, contex
 }
 
 export const getPlan = createThunk({
-  onStart(planId: string, context) {
-    const plan = getUserPlan(context.getState(), planId)
-    const options = { isFailureShown: !plan || !isPlanLoaded(plan) }
-    return requestPlan(planId, () => context.api.planGet(planId, options), context)
-  },
+  onStart: (planId: string, context) =>
+    requestPlan(planId, () => context.api.planGet(planId), context),
   actions: [
     (planId) => action('PLAN_START', { planId }),
     (response) => action('PLAN_SUCCESS', response),

@@ -50,18 +50,6 @@ test('a first page keeps texts, and the unlisted playlists that are open or play
   expect(find(601)?.items[0]?.verseText).toHaveLength(3)
 })
 
-test('the screen reports a failed first page, and a dialog only the end of the session', async () => {
-  const show = jest.fn()
-  registerDialog({ show, hide() {} })
-  await services.addRule({ path: '*/playlists', status: 503 })
-  await setUp()
-  expect(show).not.toHaveBeenCalled()
-
-  await services.expireTokens(sampleUsers.ann.id)
-  await setUp()
-  expect(show).toHaveBeenCalledTimes(1)
-})
-
 test('a list that arrives or fails after its user has signed out leaves no trace', async () => {
   for (const status of [200, 503]) {
     const { store, loadPage } = await setUp()

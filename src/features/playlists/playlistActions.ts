@@ -64,16 +64,14 @@ export const getPlaylists = createThunk({
   async onStart({ type, retrievalType }: PageRequest, { api, getState }) {
     const before = getState()
     const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
-    const { meta: lastMeta, cacheUntil } = before.playlists[type].state
-    const page = isNext ? lastMeta.currentPage + 1 : 1
-    const options = { isFailureShown: !cacheUntil }
+    const page = isNext ? before.playlists[type].state.meta.currentPage + 1 : 1
     if (type === 'FEATURED') {
       const iso = before.settings.displayLanguageLocale
-      const { data, ...meta } = await api.playlistsGet({ page, featured: true, iso }, options)
+      const { data, ...meta } = await api.playlistsGet({ page, featured: true, iso })
       return { playlists: data, meta, keptIds: [] }
     }
 
-    const { data, ...meta } = await api.playlistsGet({ page, featured: false }, options)
+    const { data, ...meta } = await api.playlistsGet({ page, featured: false })
     const after = getState()
     const isInUse = (id: string) => isOpen('playlist', id) || id === getPlayingPlaylistId(after)
     const isNewer = (id: string) =>
@@ -99,8 +97,7 @@ export const getPlaylists = createThunk({
 export const getPlaylist = createThunk({
   async onStart(playlistId: string, { api, getState }) {
     const before = getState()
-    const isFailureShown = !getUserPlaylist(before, playlistId)
-    const playlist = await api.playlistGet(playlistId, { isFailureShown })
+    const playlist = await api.playlistGet(playlistId)
     const after = getState()
     if (getUserId(before) !== getUserId(after) || wasDeleted(playlistId, before, after)) return
     if (String(playlist.id) !== playlistId || !playlist.items) {

@@ -2,7 +2,7 @@ import type { SortByTypes, SortDirectionTypes } from '@/core/appTypes'
 import type { WirePlan } from '@/core/records/plan'
 
 import { path } from '../urls'
-import { requestAsUser, type GetApiToken, type LoadOptions } from '../requests'
+import { requestAsUser, type GetApiToken } from '../requests'
 import type { Id, Translation } from './playlistFunctions'
 
 type PlanListQuery = {
@@ -26,11 +26,9 @@ export function planFunctions(getApiToken: GetApiToken) {
   const sendTokenLast = requestAsUser(getApiToken)
 
   return {
-    plansGet: (params: PlanListQuery, options?: LoadOptions) =>
-      send({ schema: 'plans', path: 'plans', params, ...options }),
+    plansGet: (params: PlanListQuery) => send({ schema: 'plans', path: 'plans', params }),
 
-    planGet: (id: Id, options?: LoadOptions) =>
-      send({ schema: 'wholePlan', path: path`plans/${id}`, ...options }),
+    planGet: (id: Id) => send({ schema: 'wholePlan', path: path`plans/${id}` }),
 
     planCreate: (plan: NewPlan) =>
       send({ schema: 'plan', method: 'POST', path: 'plans', body: plan }),

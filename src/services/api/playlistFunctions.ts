@@ -1,7 +1,7 @@
 import type { NewItem, WirePlaylistItem } from '@/core/records/playlist'
 
 import { path } from '../urls'
-import { requestAsUser, type GetApiToken, type LoadOptions } from '../requests'
+import { requestAsUser, type GetApiToken } from '../requests'
 
 /** The service's number, which the store keeps as a string. */
 export type Id = number | string
@@ -27,14 +27,11 @@ export function playlistFunctions(getApiToken: GetApiToken) {
   const sendTokenLast = requestAsUser(getApiToken)
 
   return {
-    playlistsGet: (
-      params: { page: number; featured: boolean; iso?: string },
-      options?: LoadOptions,
-    ) => send({ schema: 'playlists', path: 'playlists', params, ...options }),
+    playlistsGet: (params: { page: number; featured: boolean; iso?: string }) =>
+      send({ schema: 'playlists', path: 'playlists', params }),
 
-    playlistGet: (id: Id, options?: LoadOptions) =>
+    playlistGet: (id: Id) =>
       sendTokenLast({
-        ...options,
         schema: 'playlist',
         path: path`playlists/${id}`,
         params: { showText: true },
