@@ -68,6 +68,7 @@ test('a day that ends without a connection is sent after a restart', async ({
   await waitForPosition(page, 3.2)
   await device.goOffline()
   await hearUntil(page, 'Day 1 Complete!')
+  await expect.poll(() => device.readStored('lastRoute')).toContain('PLAN_DETAILS')
 
   await page.reload()
   await expect(page.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()

@@ -18,6 +18,7 @@ import { connectPlayer } from '../host/connectPlayer'
 import { initializeTrackPlayer } from '../playerActions'
 import { restoreSavedTrackPosition, savePlanPlayerPosition } from '../tracks/savedPositions'
 import {
+  leaveEmptyQueue,
   onNextPressAction,
   onPreviousPressAction,
   skipToTrack,
@@ -108,6 +109,13 @@ test('a playlist starts at the pressed item, leaves texts out and repeats', asyn
   end()
   expect(speaker).toMatchObject({ track: { id: 'verse' }, isPlaying: true })
   expect(store.getState().player.currentTrack).toMatchObject({ id: 'verse', index: 0 })
+})
+
+test('a reader that closes late does not stop what has been started since', async () => {
+  const starting = start('range')
+  store.dispatch(leaveEmptyQueue())
+  await starting
+  expect(speaker).toMatchObject({ track: { id: 'range' }, isPlaying: true })
 })
 
 test('an item without audio starts nothing and disturbs nothing', async () => {

@@ -7,7 +7,6 @@ import { getIsConnected } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { playerSeekTo, setPlayerMode } from '../playerActions'
-import { readSavedPosition } from '../tracks/savedPositions'
 import { generateTracksArray, hasItemAudio, withCurrentSource } from './playlistTracks'
 
 interface PlaylistStart extends SkipData {
@@ -37,12 +36,10 @@ export const startPlaylistItems = createThunk({
     const queue = playlist
       ? await generateTracksArray({ playlist, plan, verses, isConnected: getIsConnected(state) })
       : []
-    // Sought only by the reader, the passage would be heard from its beginning for a moment.
-    const position = plan && (await readSavedPosition('plan', playlistItem?.id))
     if (getState().player.mode !== mode) throw new Error('The player has gone on to something else')
 
     const index = playlistItem ? queue.findIndex(({ id }) => id === playlistItem.id) : 0
-    audioPlayer.setQueue(queue, { index: Math.max(index, 0), position })
+    audioPlayer.setQueue(queue, { index: Math.max(index, 0) })
     if (shouldPlay && index >= 0) audioPlayer.play()
     return queue
   },
@@ -103,9 +100,11 @@ export const skipToTrack =
 
 /** Returns to Bible mode from a playlist or plan day of which nothing can be heard. */
 export const leaveEmptyQueue = (): AppThunk => (dispatch, getState) => {
-  const { mode, queue } = getState().player
+  const { mode, queue, state } = getState().player
   const hasPassages = mode === AudioSourceTypes.PLAYLIST || mode === AudioSourceTypes.PLAN
-  if (hasPassages && queue.length === 0) dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
+  // Others may have been started while the last reader was still sliding away.
+  const isEmpty = queue.length === 0 && !state.addingTracks
+  if (hasPassages && isEmpty) dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
 }
 
 const step = (direction: DirectionTypes) => (): AppThunk => () => {
