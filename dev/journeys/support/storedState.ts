@@ -15,7 +15,8 @@ export async function readTree(device: Device, key: string) {
     const [name = ''] = block.split(':')
     texts[name] = `${texts[name] ?? ''}${await read(`${key}:${block}`)}`
   }
-  for (const [name, text] of Object.entries(texts)) tree[name] = JSON.parse(text)
+  // The app may have emptied an entry since its header was read.
+  for (const [name, text] of Object.entries(texts)) tree[name] = JSON.parse(text || '{}')
   return Object.assign(tree, { _persist: { version } })
 }
 
