@@ -73,7 +73,10 @@ export async function handleDeepLink(
   const verdict = isChapter ? await dispatch(checkPlace(target.params)) : 'known'
   if (verdict === 'unknown') return
 
-  afterEditing(() => handleRouting(target, verdict, dispatch))
+  afterEditing(() => {
+    handleRouting(target, verdict, dispatch)
+    dispatch(updateAppSettingsAction({ areTabsShown: false, showTutorial: false }))
+  })
   fireFirstRunEvent(launchedCounter, {
     deeplink: JSON.stringify(payload['~referring_link']),
     launchParams: {
@@ -84,5 +87,4 @@ export async function handleDeepLink(
     },
     strNavAction: target,
   })
-  dispatch(updateAppSettingsAction({ areTabsShown: false, showTutorial: false }))
 }
