@@ -5,8 +5,8 @@ export type Failure = {
   code?: number
 }
 
-/** The code of what fails because its user has signed out meanwhile: nobody waits for it any more. */
-export const SIGNED_OUT = 0
+/** The message of a failure whose user has signed out meanwhile, so that nobody waits for it. */
+export const SIGNED_OUT = 'The session has ended'
 
 export function toFailure(error: unknown): Failure {
   if (typeof error !== 'object' || error === null) return { message: String(error) }

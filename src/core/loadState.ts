@@ -96,7 +96,7 @@ export function finishLoad(state: LoadState) {
 
 export function failLoad(state: LoadState, error: Failure) {
   state.loading = false
-  if (error.code === SIGNED_OUT) return
+  if (error.message === SIGNED_OUT) return
   state.error = error
   state.retryTime = generateRetryTime()
 }

@@ -4,7 +4,6 @@ import type { PageMeta } from '@/core/loadState'
 import { SIGNED_OUT } from '@/core/failure'
 import { snakeKeys } from '@/core/utils/keyCase'
 
-import { ApiError } from './ApiError'
 import type { Query } from './urls'
 import type { SchemaName } from './schemas'
 import { service, type ServiceOptions } from './service'
@@ -72,9 +71,7 @@ export async function inSession<Result>(
   const apiToken = getApiToken()
   const [outcome] = await Promise.allSettled([send(apiToken)])
   // Otherwise one user's response or failure would be stored and shown to the next.
-  if (apiToken && apiToken !== getApiToken()) {
-    throw new ApiError('The session has ended', SIGNED_OUT)
-  }
+  if (apiToken && apiToken !== getApiToken()) throw new Error(SIGNED_OUT)
   if (outcome.status === 'rejected') throw outcome.reason
   return outcome.value
 }

@@ -14,7 +14,7 @@ export function throwIfStopped({ signal }: Pick<Job, 'signal'>) {
 }
 
 /** A service has said no, so asking again would not help. */
-export const isRefused = (error: unknown) => Boolean(toFailure(error).code)
+export const isRefused = (error: unknown) => toFailure(error).code !== undefined
 
 /** The service has said no, or has itself sent something unusable. */
 export const isUnavailable = async (job: Job, error: unknown) =>
