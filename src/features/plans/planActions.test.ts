@@ -1,7 +1,7 @@
 import { action } from '@/core/actions'
 import type { DataRetrievalTypes } from '@/core/appTypes'
 import { registerDialog } from '@/core/dialog'
-import { initialLoadState } from '@/core/loadState'
+import { initialLoadState, isLoadDue } from '@/core/loadState'
 import { holdOpen } from '@/core/openRecords'
 import type { Plan } from '@/core/records/plan'
 import type { AppThunk } from '@/core/thunkUtils'
@@ -288,6 +288,21 @@ test('a failed reordering restores the days, and a reload keeps their texts', as
 
   await dispatch(getPlan('58'))
   expect(plan().days[0]?.playlist.items[0]?.verseText).toHaveLength(2)
+})
+
+test('a failed deletion of a day leaves no day loading for good', async () => {
+  const { dispatch, plan } = await setUp()
+  await services.addRule({ path: '*/plans/58', method: 'PUT', drop: true, delay_ms: 1000 })
+  const loading = ['901', '902'].map((planPlaylistId) =>
+    dispatch(getPlanDay({ planId: '58', planPlaylistId })),
+  )
+  const sending = dispatch(updatePlan({ planId: '58', days: ['581'] }))
+  await Promise.all(loading)
+  expect(plan().state.updating).toBe(true)
+  await sending
+  expect(plan().days.map(({ state }) => state.loading)).toEqual([false, false])
+  expect(plan().days[0]?.playlist.items[0]?.verseText).toHaveLength(2)
+  expect(isLoadDue(plan().days[1]?.state)).toBe(true)
 })
 
 test('a text-only passage does not keep its day open', async () => {

@@ -1,7 +1,7 @@
 import { current } from '@reduxjs/toolkit'
 
 import type { Failure } from '@/core/failure'
-import { failLoad, finishLoad, startLoad } from '@/core/loadState'
+import { createItemState, failLoad, finishLoad, startLoad } from '@/core/loadState'
 import type { Plan, WirePlan, WirePlanDay } from '@/core/records/plan'
 import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
@@ -113,7 +113,11 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
     },
     PLAN_UPDATE_FAILED(plan) {
       plan.state.updating = false
-      plan.days = plan.oldDays ?? plan.days
+      const { days, oldDays } = current(plan)
+      if (!oldDays) return
+      // A day that was left out has missed the response to its load, and is due again.
+      const daysById = indexById(days)
+      plan.days = oldDays.map((day) => daysById.get(day.id) ?? createItemState(day))
       delete plan.oldDays
     },
 
