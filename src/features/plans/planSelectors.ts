@@ -8,6 +8,10 @@ export const getUserPlan = ({ plans }: RootState, planId: string | null | undefi
 export const findDay = (plan: Plan | undefined, playlistId: string | null | undefined) =>
   plan?.days.find((day) => day.playlistId === playlistId)
 
+/** The stored plans also hold others' that were merely opened. */
+export const isOwnOrStarted = (plan: Plan, userId: number | undefined) =>
+  (userId !== undefined && plan.user?.id === userId) || Boolean(plan.startDate)
+
 /** False for a plan that is known only from a list, and so has no days yet. */
 export const isPlanLoaded = (plan: Plan) => plan.state.cacheUntil > 0
 

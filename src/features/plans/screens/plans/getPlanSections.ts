@@ -3,6 +3,8 @@ import { ListItemTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { translateText } from '@/i18n/translate'
 
+import { isOwnOrStarted } from '../../planSelectors'
+
 const sections = [
   ['inProgress', ListItemTypes.PLAN_IN_PROGRESS],
   ['notStarted', ListItemTypes.PLAN],
@@ -12,7 +14,9 @@ const sections = [
 /** The user's own plans and the others' that they have started; in add mode, only their own. */
 export function getPlanSections(plans: Plan[], userId: number | undefined, isAddMode: boolean) {
   if (userId === undefined) return []
-  const listed = plans.filter((plan) => plan.user?.id === userId || (!isAddMode && plan.startDate))
+  const listed = plans.filter((plan) =>
+    isAddMode ? plan.user?.id === userId : isOwnOrStarted(plan, userId),
+  )
   const order = { sortValue: 'id', reverse: true } as const
   if (isAddMode) return [{ data: getMappedPlans(listed, { ...order, type: ListItemTypes.PLAN }) }]
 

@@ -14,6 +14,7 @@ import {
   useGetNotes,
 } from '@/features/annotations/annotationListHooks'
 import { useGetPlans } from '@/features/plans/planHooks'
+import { isOwnOrStarted } from '@/features/plans/planSelectors'
 import { useGetPlaylists } from '@/features/playlists/playlistHooks'
 import { isInLibrary } from '@/features/playlists/playlistSelectors'
 import { translateText } from '@/i18n/translate'
@@ -32,12 +33,16 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const found = useAppSelector(({ search }) => search.library)
-  const { plans, isLoading: plansLoading } = useGetPlans('USER')
   const userId = useAppSelector(getUserId)
-  const { playlists: stored, isLoading: playlistsLoading } = useGetPlaylists('USER')
+  const { plans: storedPlans, isLoading: plansLoading } = useGetPlans('USER')
+  const plans = useMemo(
+    () => storedPlans.filter((plan) => isOwnOrStarted(plan, userId)),
+    [storedPlans, userId],
+  )
+  const { playlists: storedPlaylists, isLoading: playlistsLoading } = useGetPlaylists('USER')
   const playlists = useMemo(
-    () => stored.filter((playlist) => isInLibrary(playlist, userId)),
-    [stored, userId],
+    () => storedPlaylists.filter((playlist) => isInLibrary(playlist, userId)),
+    [storedPlaylists, userId],
   )
   const { notes, notesLoading } = useGetNotes()
   const { highlights, highlightsLoading } = useGetHighlightsForSearch()
