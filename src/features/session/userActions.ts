@@ -21,7 +21,8 @@ export const updateUser = createThunk({
   async onStart(given: Partial<User>, { api, dispatch, getState }) {
     const userId = given.id ?? requireUserId(getState())
     const changes = given.profile ? { ...given, profile: withoutEmptyValues(given.profile) } : given
-    // A bare id could also be that of a queued note or playlist.
+    // A bare id could also be that of a queued note or playlist. Only the chat's restore id comes
+    // with the user's id, and so does not replace a form's change that is waiting.
     const filterValue = `user-${given.id ?? ''}`
     if (mustQueue(getState(), filterValue)) {
       const name = 'updateUser'
