@@ -186,6 +186,15 @@ it.each([
   expect([store.getState().downloads.isDownloadingAll, queued()]).toEqual([false, 0])
 })
 
+it("does not lose a chapter of a downloaded book to the chapter's own slow failure", async () => {
+  const app = setUp()
+  const path = '/hlx/api/download/ENGKJV*_ET/RUT/1'
+  await services.addRule({ path, status: 403, delay_ms: 1000, times: 0 })
+  await app.store.dispatch(downloadChapter(ruth1))
+  await app.finish(downloadBook(ruth))
+  expect([app.book()?.downloaded, app.failures()]).toEqual([true, 0])
+})
+
 it('goes on when the token expires', async () => {
   const app = setUp()
   app.signIn(ann)

@@ -8,7 +8,7 @@ import { initialCopyrightsState } from '@/features/bible/records/bibleRecords'
 
 import type { DownloadsState } from '../downloadsSlice'
 import { verseKey } from '../files/verseKey'
-import { isBookItem, isChapterItem, isTextOf, ofCopyright, ofVerses } from './downloadItems'
+import { isBookItem, isChapterItem, isTextOf, ofBook, ofCopyright, ofVerses } from './downloadItems'
 import {
   dropItems,
   findBible,
@@ -61,7 +61,11 @@ export const downloadProgressTable = createReducer<DownloadsState>({
     }
   },
   WRITE_JSON_BOOK_SUCCESS(downloads, { written, awaitingAudio, ...place }) {
-    dropItems(downloads, isBookItem(place))
+    dropItems(downloads, (item) => {
+      if (item.type !== 'chapter') return isBookItem(place)(item)
+      // The item of a written chapter has nothing left to fetch, and could only fail.
+      return ofBook(place)(item) && written.includes(Number(item.chapter))
+    })
     const chapters = findBook(downloads, place)?.chapters ?? {}
     for (const [number, chapter] of Object.entries(chapters)) {
       // Whatever recordings the book has are in the audio queue now.

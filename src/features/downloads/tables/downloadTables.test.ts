@@ -48,7 +48,7 @@ const all = [book, ruth, chapter, verses, otherVerses, copyright]
 it.each<[Action, DownloadItem[]]>([
   [action('WRITE_JSON_CHAPTER_SUCCESS', john3), [chapter]],
   [action('DOWNLOAD_CHAPTER_FAILURE', john3), [chapter]],
-  [johnDone, [book]],
+  [johnDone, [book, chapter]],
   [action('DOWNLOAD_BOOK_FAILURE', john), [book]],
   [action('DOWNLOADED_BOOK_DELETE', john), [book, chapter, verses]],
   [action('DOWNLOAD_VERSE_SUCCESS', range), [verses]],
