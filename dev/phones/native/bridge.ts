@@ -4,6 +4,14 @@ import type { PhoneSystem } from '@dev/bundler/buildPhone'
 import { Emitter } from './Emitter'
 import { stub } from './stub'
 
+/** One process of the app. It outlasts a restart of the JavaScript. */
+export interface AppProcess {
+  startUrl?: string
+  /** Cleared once the app has taken it. */
+  latestUrl?: string
+  restart: () => void
+}
+
 /** What outlasts the app's process. */
 export interface Hardware {
   os: PhoneSystem
@@ -19,7 +27,7 @@ const ABSENT =
   /^(ExpoGo|ExpoUpdates|E(X|xpo)DevLauncher|ExpoModulesCore|NativeModulesProxy|NativeUnimoduleProxy|UIManager|BlobModule|NativePerformanceCxx|Native.*ObserverCxx)$/
 
 /** The registries in which the app looks up native modules. One without a fake does nothing. */
-export function createBridge(hardware: Hardware) {
+export function createBridge(hardware: Hardware, process: AppProcess) {
   const turboModules = new Map<string, object>()
   const expoModules = new Map<string, object>()
   const quitting = new AbortController()
@@ -52,6 +60,7 @@ export function createBridge(hardware: Hardware) {
       SharedObject: class extends Emitter {},
       SharedRef: class extends Emitter {},
       uuidv4: randomUUID,
+      reloadAppAsync: async () => void setImmediate(process.restart),
       getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
       modules: stub({}, getExpoModule),
     },
@@ -76,6 +85,7 @@ export function createBridge(hardware: Hardware) {
 
   return {
     os: hardware.os,
+    process,
     globals,
     context,
     /** A copy in the app's realm, for code that tells plain objects by their prototype. */

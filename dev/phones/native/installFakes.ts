@@ -14,7 +14,7 @@ import { fakeStorage } from './fakes/fakeStorage'
 import { fakeVideo } from './fakes/fakeVideo'
 
 /** Each fake registers its native modules. What it returns is `phone.native.<name>` in a stretch. */
-export const installFakes = (bridge: Bridge, initialUrl?: string) => ({
+export const installFakes = (bridge: Bridge) => ({
   animation: fakeAnimation(bridge),
   audio: fakeAudio(bridge),
   authSession: fakeAuthSession(bridge),
@@ -23,7 +23,7 @@ export const installFakes = (bridge: Bridge, initialUrl?: string) => ({
   downloader: fakeDownloader(bridge),
   fetch: fakeFetch(bridge),
   files: fakeFiles(bridge),
-  links: fakeLinks(bridge, initialUrl),
+  links: fakeLinks(bridge),
   network: fakeNetwork(bridge),
   notifications: fakeNotifications(bridge),
   storage: fakeStorage(bridge),

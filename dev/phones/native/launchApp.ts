@@ -1,5 +1,5 @@
 import vm from 'node:vm'
-import { createBridge, type Hardware } from './bridge'
+import { type AppProcess, createBridge, type Hardware } from './bridge'
 import { installFakes } from './installFakes'
 import { installRuntime } from './runtime'
 import { installViewTree } from './viewTree'
@@ -8,11 +8,11 @@ const BEFORE_BUNDLE = 'globalThis.global = globalThis.window = globalThis.self =
 const AFTER_BUNDLE = `RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true })`
 
 /** Runs a phone's bundle in a JavaScript context of its own, with fakes for the native side. */
-export function launchApp(bundle: vm.Script, hardware: Hardware, initialUrl?: string) {
-  const bridge = createBridge(hardware)
+export function launchApp(bundle: vm.Script, hardware: Hardware, process: AppProcess) {
+  const bridge = createBridge(hardware, process)
   const runtime = installRuntime(bridge)
   const views = installViewTree(bridge)
-  const fakes = installFakes(bridge, initialUrl)
+  const fakes = installFakes(bridge)
 
   const { context } = bridge
   bridge.call(() => {

@@ -3,7 +3,7 @@ import { inspect } from 'node:util'
 import type vm from 'node:vm'
 import type { PhoneSystem } from '@dev/bundler/buildPhone'
 import type { Switches } from '@dev/testing/switches'
-import type { Hardware } from '../native/bridge'
+import type { AppProcess, Hardware } from '../native/bridge'
 import { launchApp } from '../native/launchApp'
 import type { View } from '../native/viewTree'
 import { findViews, shownTexts, shownViews, touchableRoots, type Target } from './findViews'
@@ -23,8 +23,17 @@ function isReady({ props }: View) {
 export function createPhone(os: PhoneSystem, script: vm.Script, services: Switches) {
   const hardware: Hardware = { os, servicesUrl: services.url, faults: [], kept: new Map() }
   let running: ReturnType<typeof launchApp> | undefined
-  const app = () => (running ??= launchApp(script, hardware))
+  const app = () => running ?? start()
   const roots = () => app().views.roots()
+
+  function start(url?: string) {
+    const process: AppProcess = { startUrl: url, latestUrl: url, restart: run }
+    function run() {
+      running?.quit()
+      return (running = launchApp(script, hardware, process))
+    }
+    return run()
+  }
 
   function describeScreen() {
     const ids = shownViews(roots()).flatMap(
@@ -135,8 +144,9 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
     },
     /** Opens a URL from outside the app, and starts the app with it unless it is running. */
     openUrl(url: string) {
-      if (running) running.bridge.emit('url', { url })
-      else running = launchApp(script, hardware, url)
+      if (!running) return void start(url)
+      running.bridge.process.latestUrl = url
+      running.bridge.emit('url', { url })
     },
     /** Ends the app's process. The next step starts it again, on what it has stored. */
     quit,

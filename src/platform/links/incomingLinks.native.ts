@@ -8,18 +8,20 @@ function unwrap(url: string) {
   return typeof link === 'string' ? link : url
 }
 
-let isInitialTaken = false
+/** The native side outlives a restart of the JS, and would then return the link again. */
+function take(url: string) {
+  Linking.clearInitialURL()
+  return unwrap(url)
+}
 
 export const incomingLinks: IncomingLinks = {
   async takeInitial() {
-    if (isInitialTaken) return undefined
-    isInitialTaken = true
-    const url = await Linking.getInitialURL()
-    return url ? unwrap(url) : undefined
+    const url = Linking.getLinkingURL()
+    return url ? take(url) : undefined
   },
 
   subscribe(listener) {
-    const subscription = Linking.addEventListener('url', ({ url }) => listener(unwrap(url)))
+    const subscription = Linking.addEventListener('url', ({ url }) => listener(take(url)))
     return () => subscription.remove()
   },
 }

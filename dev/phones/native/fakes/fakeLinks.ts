@@ -1,15 +1,20 @@
 import type { Bridge } from '../bridge'
 
 /** `Linking` and the share sheet. Returns what the app has handed to other apps. */
-export function fakeLinks(bridge: Bridge, initialUrl?: string) {
+export function fakeLinks(bridge: Bridge) {
   const opened: string[] = []
   const shared: string[] = []
+  const { process } = bridge
 
   bridge.addTurboModule(bridge.os === 'android' ? 'IntentAndroid' : 'LinkingManager', {
-    getInitialURL: async () => initialUrl ?? null,
+    getInitialURL: async () => process.startUrl ?? null,
     canOpenURL: async () => true,
     openURL: async (url: string) => void opened.push(url),
     openSettings: async () => void opened.push('app-settings:'),
+  })
+  bridge.addExpoModule('ExpoLinking', {
+    getLinkingURL: () => process.latestUrl ?? null,
+    clearInitialURL: () => void (process.latestUrl = undefined),
   })
   bridge.addTurboModule('ShareModule', {
     async share({ message }: { message: string }) {
