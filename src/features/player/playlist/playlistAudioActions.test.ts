@@ -118,6 +118,17 @@ test('a reader that closes late does not stop what has been started since', asyn
   expect(speaker).toMatchObject({ track: { id: 'range' }, isPlaying: true })
 })
 
+test('of two playlists that are started in a row, the later one plays', async () => {
+  // Its one passage was not downloaded, so there is no file to look for.
+  const items = [{ ...item('7', { verseStart: 17, verseEnd: 17 }), id: 7 }]
+  store.dispatch(action('PLAYLIST_STORE', { playlist: { ...playlist, id: 603, items } }))
+  const first = start('range')
+  await store.dispatch(startPlaylistItems({ playlistId: '603', shouldPlay: true }))
+  await first
+  expect(speaker).toMatchObject({ track: { id: '7' }, isPlaying: true })
+  expect(store.getState().playlists.currentPlaylistId).toBe('603')
+})
+
 test('an item without audio starts nothing and disturbs nothing', async () => {
   await start('text')
   expect(speaker.isPlaying).toBe(false)

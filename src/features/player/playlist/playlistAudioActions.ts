@@ -36,7 +36,10 @@ export const startPlaylistItems = createThunk({
     const queue = playlist
       ? await generateTracksArray({ playlist, plan, verses, isConnected: getIsConnected(state) })
       : []
-    if (getState().player.mode !== mode) throw new Error('The player has gone on to something else')
+    // Every start and every change of the mode empties the queue anew.
+    if (getState().player.queue !== state.player.queue) {
+      throw new Error('The player has gone on to something else')
+    }
 
     const index = playlistItem ? queue.findIndex(({ id }) => id === playlistItem.id) : 0
     audioPlayer.setQueue(queue, { index: Math.max(index, 0) })
