@@ -10,7 +10,7 @@ import { useLibrarySearch } from './useLibrarySearch'
 
 setUpLocalServices()
 
-it("finds another's plan once it is started, and not while it was merely opened", async () => {
+it("finds another's plan only while it is started", async () => {
   const store = createTestStore({ user: sampleUsers.ann })
   for (const id of ['58', '70']) await store.dispatch(getPlan(id))
   setOnline(store, false)
@@ -25,4 +25,10 @@ it("finds another's plan once it is started, and not while it was merely opened"
   const start = { planId: '70', startDate: '2030-01-30' }
   act(() => void store.dispatch(action('PLAN_START_SUCCESS', start)))
   expect(foundPlans()).toEqual(['Easter week', 'Love in two days'])
+
+  // The service found it before it was stopped.
+  const plans = [{ id: 70, name: 'Easter week', totalDays: 7 }]
+  act(() => void store.dispatch(action('SEARCH_LIBRARY_SUCCESS', { plans })))
+  act(() => void store.dispatch(action('PLAN_STOP_SUCCESS', { planId: '70' })))
+  expect(foundPlans()).toEqual(['Love in two days'])
 })

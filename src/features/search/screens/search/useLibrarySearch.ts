@@ -34,16 +34,8 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const { isConnected } = useHasConnection()
   const found = useAppSelector(({ search }) => search.library)
   const userId = useAppSelector(getUserId)
-  const { plans: storedPlans, isLoading: plansLoading } = useGetPlans('USER')
-  const plans = useMemo(
-    () => storedPlans.filter((plan) => isOwnOrStarted(plan, userId)),
-    [storedPlans, userId],
-  )
-  const { playlists: storedPlaylists, isLoading: playlistsLoading } = useGetPlaylists('USER')
-  const playlists = useMemo(
-    () => storedPlaylists.filter((playlist) => isInLibrary(playlist, userId)),
-    [storedPlaylists, userId],
-  )
+  const { plans, isLoading: plansLoading } = useGetPlans('USER')
+  const { playlists, isLoading: playlistsLoading } = useGetPlaylists('USER')
   const { notes, notesLoading } = useGetNotes()
   const { highlights, highlightsLoading } = useGetHighlightsForSearch()
   const { bookmarks, bookmarksLoading } = useGetBookmarks()
@@ -62,15 +54,16 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
     if (!filterText) return []
     const filter = { filterText }
     // A local record wins: it reflects changes and deletions that the service has not seen yet.
+    // Only local records have a state, and only they may be none of the user's.
+    const ownPlans = mergeById(plans, found.plans).filter(
+      (plan) => !('state' in plan) || isOwnOrStarted(plan, userId),
+    )
+    const ownPlaylists = mergeById(playlists, found.playlists).filter(
+      (playlist) => !('state' in playlist) || isInLibrary(playlist, userId),
+    )
     return [
-      {
-        title: translateText('plans'),
-        data: getMappedPlans(mergeById(plans, found.plans), filter),
-      },
-      {
-        title: translateText('playlists'),
-        data: getMappedPlaylists(mergeById(playlists, found.playlists), filter),
-      },
+      { title: translateText('plans'), data: getMappedPlans(ownPlans, filter) },
+      { title: translateText('playlists'), data: getMappedPlaylists(ownPlaylists, filter) },
       { title: translateText('notes'), data: getMappedNotes(mergeById(notes, foundNotes), filter) },
       {
         title: translateText('highlights'),
@@ -83,6 +76,7 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
     ]
   }, [
     filterText,
+    userId,
     found,
     plans,
     playlists,
