@@ -2,6 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import type { Ref } from 'react'
 
 import { renderListScrollView } from '@/platform/listScrollView/renderListScrollView'
+import { isWeb } from '@/platform/os/os'
 import { RefreshControl } from '@/platform/refreshControl/RefreshControl'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -44,6 +45,8 @@ export function PerformantList<Item>(props: Props<Item>) {
       renderScrollComponent={renderListScrollView}
       maintainVisibleContentPosition={FREE_POSITION}
       keyboardShouldPersistTaps="handled"
+      // Else the last rows stay behind the keyboard. Browsers would close it on any scroll.
+      keyboardDismissMode={isWeb ? 'none' : 'on-drag'}
       onEndReached={onLoadMore}
       onEndReachedThreshold={0.5}
       refreshControl={

@@ -75,7 +75,6 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
             onItemPressed={pressRow}
             onLoadMore={props.onLoadMore}
             isLoadingMore={props.isLoadingMore}
-            onScrollBeginDrag={Keyboard.dismiss}
             ListFooterComponent={
               props.hasFailed ? <LoadFailure isFooter onRetry={props.onRetry} /> : null
             }
