@@ -32,7 +32,7 @@ test('a book is downloaded behind a locked screen, and read offline', async ({
   await phone.find('verse')
 })
 
-test('transfers that outlive the app are taken over, and a failed one is repeated', async ({
+test('transfers that outlive the app are taken over, and failed ones are repeated', async ({
   phone,
   services,
 }) => {
@@ -50,7 +50,8 @@ test('transfers that outlive the app are taken over, and a failed one is repeate
   )
   phone.quit()
 
-  // The third is slow to ask for its transfer, which fails meanwhile.
+  // The first fails once it is taken over. The third is slow to ask for its transfer, which fails
+  // meanwhile.
   await services.addRule({ path: '/hlx/api/timestamps/*/TIT/3', delay_ms: 6000 })
   await services.clearRequests()
   // The copyright was still queued. The answer leads to the Bible tab.
@@ -58,8 +59,8 @@ test('transfers that outlive the app are taken over, and a failed one is repeate
   await phone.expectText('(0/3)')
   await phone.waitFor('the list of tasks', phone.native.downloader.wasListed)
   phone.lock()
-  phone.native.downloader.fail('ENGJXR-TIT-3-audioMp3')
+  for (const chapter of [1, 3]) phone.native.downloader.expire(`ENGJXR-TIT-${chapter}-audioMp3`)
   release()
   await phone.waitFor('all recordings', () => recordings().length === 3)
-  expect(await requested('.mp3')).toBe(1)
+  expect(await requested('.mp3')).toBe(2)
 })

@@ -61,6 +61,12 @@ const follow = (task: Task, { signal, onProgress }: Transfer) =>
     if (task.state === 'PAUSED') task.resume().catch(reject)
   })
 
+/** The URL of an older task may have expired: a refusal of it says nothing about the new one. */
+const takeOver = (task: Task, transfer: Transfer) =>
+  follow(task, transfer).catch(() => {
+    throw new Error('The earlier transfer has failed')
+  })
+
 export const download: Download = async (transfer) => {
   const { id, url, headers, destination } = transfer
   const draft = `${destination}.part`
@@ -68,7 +74,8 @@ export const download: Download = async (transfer) => {
   try {
     await files.makeFolder(destination.slice(0, destination.lastIndexOf('/')))
     const target = decodeURI(await files.playable(draft))
-    await follow(adopted ?? createDownloadTask({ id, url, headers, destination: target }), transfer)
+    if (adopted) await takeOver(adopted, transfer)
+    else await follow(createDownloadTask({ id, url, headers, destination: target }), transfer)
     await files.move(draft, destination)
   } finally {
     // An app that iOS woke for a transfer is suspended again as soon as it calls this.

@@ -71,7 +71,7 @@ export function fakeDownloader(bridge: Bridge) {
       system.held = new Promise((resolve) => (release = resolve))
       return release
     },
-    /** Ends a task as a lost connection would. */
-    fail: (id: string) => end(id, 'Failed', { error: 'Lost', errorCode: -1 }),
+    /** Ends a task as a URL that has expired would. */
+    expire: (id: string) => end(id, 'Failed', { error: 'Refused', errorCode: 403 }),
   }
 }
