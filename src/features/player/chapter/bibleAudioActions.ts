@@ -3,6 +3,8 @@ import { DirectionTypes } from '@/core/appTypes'
 import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
 import { setDetailBible } from '@/features/bible/locationActions'
+import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
+import { getIsConnected } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { addTracks, resetPlayerState } from '../playerActions'
@@ -16,8 +18,9 @@ export const moveChapter =
   (direction: DirectionTypes): AppThunk =>
   (dispatch, getState) => {
     const place = getUpcomingChapter(getState(), direction)
-    if (!place || !getIsChapterInReach(getState(), place)) return
-    dispatch(setDetailBible({ ...place, verse: 1 }))
+    if (place && getIsChapterInReach(getState(), place)) {
+      dispatch(setDetailBible({ ...place, verse: 1 }))
+    } else if (!getIsConnected(getState())) showNoConnectionDialog()
   }
 
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {

@@ -151,12 +151,16 @@ test('a chapter whose audio fails stays in the mini player, and play requests it
   await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 4' }, isPlaying: true }))
 })
 
-test('offline, "Next" stays on the playing chapter', async () => {
+test('offline, "Next" stays on the playing chapter and says why', async () => {
+  const show = jest.fn()
+  const unregister = registerDialog({ show, hide: jest.fn() })
   await mount()
   await listenTo(10)
   await act(async () => setOnline(store, false))
   await act(async () => store.dispatch(moveChapter(DirectionTypes.NEXT)))
   expect(speaker).toMatchObject({ track: { id: 'ENGJXR-JHN-3' }, isPlaying: true })
+  expect(show).toHaveBeenCalledWith(expect.objectContaining({ title: 'No Network Connection' }))
+  unregister()
 })
 
 test.each([0, 183])(
