@@ -138,12 +138,14 @@ test('after a stream is interrupted, play resumes from there', async ({ page, se
   await seekTo(page, VERSE_20)
   await expect(panel(page).getByRole('alert')).toBeVisible({ timeout: 30_000 })
   await expectSilence(page)
+  await page.getByRole('button', { name: 'Collapse' }).click()
+  await expect(bar(page).getByRole('alert')).toBeVisible()
 
   await services.clearRules()
-  await button(page, 'Play').click()
+  await bar(page).getByRole('button', { name: 'Play' }).click()
   await expectSound(page, JOHN_3)
   expect((await hear(page)).position).toBeGreaterThanOrEqual(167)
-  await expect(panel(page).getByRole('alert')).toBeHidden()
+  await expect(bar(page).getByRole('alert')).toBeHidden()
 })
 
 test('a browser without native HLS plays streams too', async ({ page, services }) => {

@@ -15,10 +15,12 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 import { fonts } from '@/theme/fonts'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { s } from '@/theme/scale'
+import { s, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { usePlayingVerse } from '../../chapter/playingVerse'
+import { usePlaybackState } from '../../usePlayback'
+import { PlaybackFailure } from '../PlaybackFailure'
 import { PlayButton } from '../PlayButton'
 import { useMiniPlayerContext } from '../useMiniPlayerContext'
 import { ProgressLine } from './ProgressLine'
@@ -39,6 +41,7 @@ export function CollapsedMiniPlayer() {
   const areTabsShown = useAppSelector(({ settings }) => settings.areTabsShown)
   const { bibleAudio, isPlaying, isLoading, onRetry } = useMiniPlayerContext()
   const { isBibleMode, bible } = bibleAudio
+  const hasFailed = usePlaybackState() === 'failed' || Boolean(onRetry)
   const verse = usePlayingVerse()
   const isMirrored = useGetIsBibleRTL(bible?.id) !== isRTL()
 
@@ -62,7 +65,7 @@ export function CollapsedMiniPlayer() {
           style={[row, styles.expand]}
         >
           <Icon name="chevron-up" color={colors.eightySevenPercentWhite} />
-          <View style={[row, styles.titleBlock]}>
+          <View style={[row, styles.titleBlock, hasFailed && styles.aboveFailure]}>
             <Text variant="bodyTextTwo" numberOfLines={1} style={styles.title}>
               {title}
             </Text>
@@ -85,6 +88,12 @@ export function CollapsedMiniPlayer() {
             testID="collapsed-play-button"
           />
         </View>
+        {hasFailed && (
+          // Outside the button, whose content screen readers do not announce.
+          <View style={[styles.failure, isMirrored && styles.mirroredFailure]}>
+            <PlaybackFailure color={colors.eightySevenPercentWhite} />
+          </View>
+        )}
       </View>
       <ProgressLine />
     </View>
@@ -104,6 +113,16 @@ const useStyles = makeStyles((colors) => ({
   controls: { height: layout.MINI_PLAYER_HEIGHT },
   expand: { flex: 1, alignSelf: 'stretch', gap: s(12), paddingHorizontal: s(20) },
   titleBlock: { flex: 1, justifyContent: 'center', gap: s(6) },
+  aboveFailure: { marginBottom: vs(16) },
+  failure: {
+    position: 'absolute',
+    start: s(56),
+    end: s(84),
+    bottom: vs(5),
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  mirroredFailure: { start: s(84), end: s(56) },
   title: { flexShrink: 1, textTransform: 'capitalize' },
   play: { marginHorizontal: s(10) },
 }))

@@ -1,18 +1,16 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
-import { Icon } from '@/components/Icon'
 import { Slider } from '@/components/Slider'
 import { Text } from '@/components/Text'
 import { secondsToTime } from '@/core/utils/timeUtils'
-import { translateText } from '@/i18n/translate'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
 import { playerSeekTo } from '../../playerActions'
 import { usePlaybackState, useProgress } from '../../usePlayback'
+import { PlaybackFailure } from '../PlaybackFailure'
 
 interface Props {
   isAudioMissing: boolean
@@ -27,7 +25,6 @@ export function Bar({ isAudioMissing, textColor, trackColor }: Props) {
   const { position, duration } = useProgress()
   const title = useAppSelector(({ player }) => player.currentTrack.title ?? '')
   const hasFailed = usePlaybackState() === 'failed' || isAudioMissing
-  const { isConnected } = useHasConnection()
   const [dragged, setDragged] = useState<number>()
 
   const shown = dragged ?? position
@@ -54,14 +51,7 @@ export function Bar({ isAudioMissing, textColor, trackColor }: Props) {
         <Text variant="caption" style={color} testID="elapsed-time">
           {secondsToTime(shown)}
         </Text>
-        {hasFailed && (
-          <View role="alert" style={styles.failure}>
-            <Icon name="error" size={s(16)} color={textColor} />
-            <Text variant="caption" numberOfLines={1} style={[styles.failureText, color]}>
-              {translateText(isConnected ? 'tryAgainLater' : 'noNetworkConnection')}
-            </Text>
-          </View>
-        )}
+        {hasFailed && <PlaybackFailure color={textColor} />}
         {duration > 0 && (
           <Text variant="caption" style={color} testID="total-time">
             {secondsToTime(duration)}
@@ -82,6 +72,4 @@ const useStyles = makeStyles(() => ({
     paddingHorizontal: 8,
     pointerEvents: 'none',
   },
-  failureText: { flexShrink: 1 },
-  failure: { flexDirection: 'row', flexShrink: 1, alignItems: 'center', gap: s(6) },
 }))
