@@ -20,6 +20,11 @@ export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
   record.bookId === place.bookId &&
   Number(record.chapter) === Number(place.chapter)
 
+const orderOf = ({ id }: WithId) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER : Number(id))
+
+/** Sorts the oldest first: the service's ids grow, and a temporary one is newer than any of them. */
+export const compareAge = (one: WithId, other: WithId) => orderOf(one) - orderOf(other)
+
 /** Puts a created record first. A list that arrived before the create returned may already have it. */
 const withRecord = <Entry extends WithId>(list: Entry[], record: Entry) => [
   record,

@@ -1,8 +1,7 @@
 import { useMemo, useState } from 'react'
 
 import { ANNOTATIONS_PER_PAGE } from '@/core/constants'
-import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
-import { checkTempId } from '@/core/temporaryIds'
+import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ThunkContext } from '@/core/thunkUtils'
 import { uniqueBy } from '@/core/utils/uniqueBy'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
@@ -11,6 +10,7 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { useWithWrites } from './annotationHooks'
+import { compareAge } from './annotationLists'
 import { getColors } from './highlights/highlightActions'
 import { getColorFilter } from './highlights/highlightColors'
 import { getOfflineCopy } from './offlineCopies'
@@ -29,8 +29,6 @@ async function getHighlightParams(color: string, query: string, context: ThunkCo
 }
 
 const asTheyAre = <Entry>(records: Entry[]) => records
-
-const ageOf = ({ id }: Annotation) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER : Number(id))
 
 /**
  * All the user's annotations of one kind: page by page from the service, or from the copy when
@@ -70,7 +68,7 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   const written = useWithWrites(kind, known)
   const records = useMemo(() => {
     const direction = kind === 'notes' ? -1 : 1
-    return [...written].sort((one, other) => (ageOf(one) - ageOf(other)) * direction)
+    return [...written].sort((one, other) => compareAge(one, other) * direction)
   }, [written, kind])
 
   return {

@@ -24,7 +24,7 @@ import {
   shareVerses,
   toggleBookmark,
 } from './verseActions'
-import { covers } from './verseSelection'
+import { findHighlight } from './verseSelection'
 
 interface Audio {
   filesetId: string | undefined
@@ -77,7 +77,7 @@ export function useVerseActions(
         )
       case TooltipTypes.HIGHLIGHT:
         return void decideOn(highlights, (list) => {
-          const highlight = list.find((range) => covers(range, verseStart))
+          const highlight = findHighlight(list, verseStart)
           if (highlight) finishWith(() => dispatch(removeHighlight(highlight)))
           else showHighlightsMenu()
         })

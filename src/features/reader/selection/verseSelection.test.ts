@@ -1,4 +1,9 @@
-import { getMatchingAnnotation, getRangeAfterPress, NO_VERSES } from './verseSelection'
+import {
+  findHighlight,
+  getMatchingAnnotation,
+  getRangeAfterPress,
+  NO_VERSES,
+} from './verseSelection'
 
 test.each([
   [[5], 5, 5],
@@ -22,4 +27,14 @@ test.each([
 ])('whether %j is the annotation of verses 3 to 5: %s', (annotation, matches) => {
   const match = getMatchingAnnotation([annotation], { verseStart: 3, verseEnd: 5 })
   expect(match === annotation).toBe(matches)
+})
+
+test.each([
+  [[1, 2], 2],
+  [[2, 1], 2],
+  [[3, 'temp-1', 2], 'temp-1'],
+])('of the overlapping highlights %j a verse shows %s', (ids, shown) => {
+  const highlights = ids.map((id) => ({ id, verseStart: 3, verseEnd: 5 }))
+  const elsewhere = { id: 9, verseStart: 6, verseEnd: 6 }
+  expect(findHighlight([...highlights, elsewhere], 5)?.id).toBe(shown)
 })

@@ -1,5 +1,7 @@
+import type { WireHighlight } from '@/core/records/annotation'
 import type { BookPlace } from '@/core/records/bible'
 import type { WireVerse } from '@/core/records/chapter'
+import { compareAge } from '@/features/annotations/annotationLists'
 
 /** Both ends included; 0 and 0 when nothing is selected. */
 export interface SelectedRange {
@@ -33,6 +35,16 @@ export function getRangeAfterPress(range: SelectedRange, verse: number): Selecte
   if (verse === verseStart) return { verseStart: verseStart + 1, verseEnd }
   return NO_VERSES
 }
+
+/** The highlight that the verse shows: the newest where several overlap. */
+export const findHighlight = <Highlight extends SelectedRange & Pick<WireHighlight, 'id'>>(
+  highlights: Highlight[],
+  verse: number,
+) =>
+  highlights
+    .filter((range) => covers(range, verse))
+    .sort(compareAge)
+    .at(-1)
 
 export const getSelectedText = (verses: WireVerse[], range: SelectedRange) =>
   verses

@@ -5,7 +5,7 @@ import type { ChapterAnnotations } from '@/core/records/annotation'
 import type { TextPress } from '@/platform/pressableText/types'
 
 import type { Extent } from '../selection/placeVerseTooltip'
-import { covers, type SelectedRange } from '../selection/verseSelection'
+import { covers, findHighlight, type SelectedRange } from '../selection/verseSelection'
 import type { VerseAppearance } from './useVerseAppearance'
 
 interface SharedProps {
@@ -42,7 +42,7 @@ export interface VerseProps extends SharedProps {
 
 export function getVerseProps(number: number, chapter: ChapterViewProps): VerseProps {
   const { bookmarks, highlights, notes } = chapter.annotations
-  const highlight = highlights.find((range) => covers(range, number))
+  const highlight = findHighlight(highlights, number)
   return {
     number,
     hasBookmark: bookmarks.some(({ verse }) => verse === number),
