@@ -7,6 +7,7 @@ import { getIsConnected } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { playerSeekTo, setPlayerMode } from '../playerActions'
+import { getIsPassageMode } from '../playerSelectors'
 import { generateTracksArray, hasItemAudio, withCurrentSource } from './playlistTracks'
 
 interface PlaylistStart extends SkipData {
@@ -103,11 +104,11 @@ export const skipToTrack =
 
 /** Returns to Bible mode from a playlist or plan day of which nothing can be heard. */
 export const leaveEmptyQueue = (): AppThunk => (dispatch, getState) => {
-  const { mode, queue, state } = getState().player
-  const hasPassages = mode === AudioSourceTypes.PLAYLIST || mode === AudioSourceTypes.PLAN
+  const { queue, state } = getState().player
   // Others may have been started while the last reader was still sliding away.
   const isEmpty = queue.length === 0 && !state.addingTracks
-  if (hasPassages && isEmpty) dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
+  if (getIsPassageMode(getState()) && isEmpty)
+    dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
 }
 
 const step = (direction: DirectionTypes) => (): AppThunk => () => {

@@ -11,7 +11,7 @@ import type { ScreenProps } from '@/core/screenProps'
 import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { useGetPlanDay } from '@/features/plans/planHooks'
 import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
-import { getIsBibleMode } from '@/features/player/playerSelectors'
+import { getIsPassageMode } from '@/features/player/playerSelectors'
 import {
   leaveEmptyQueue,
   onNextPressAction,
@@ -50,9 +50,10 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   const isPlan = planId !== undefined
   useReaderHeader(isPlan)
 
-  // A pressed verse has opened its chapter, which took over the player.
+  // A pressed verse has opened its chapter, which took over the player, or the plan was stopped by a
+  // menu that was still closing when the reader opened.
   const isFocused = useIsFocused()
-  const isLeftBehind = useAppSelector(getIsBibleMode)
+  const isLeftBehind = useAppSelector((state) => !getIsPassageMode(state))
   useEffect(() => {
     if (isFocused && isLeftBehind) navigation.goBack()
   }, [navigation, isFocused, isLeftBehind])

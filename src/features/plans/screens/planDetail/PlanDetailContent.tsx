@@ -46,6 +46,7 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
   const playback = usePlanPlayback(plan, selectDay)
   const [datePurpose, setDatePurpose] = useState<DatePurpose>()
   const isDayInPlayer = day?.playlistId === playback.playingDayId
+  const isChanging = plan.state.starting || plan.state.resetting || plan.state.stopping
 
   // A copy is translated anew from its source, which has the passages that the copy lacks.
   const onTranslatePress = useChooseTranslation(
@@ -62,6 +63,8 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
   })
 
   const playItem = useUnregisteredUserCallback((itemId: string) => {
+    // A stop would take the day out of the reader while it is heard.
+    if (isChanging) return
     if (isDayInPlayer) playback.skipToItem(itemId)
     // A copy can be sampled, but not started before it is saved.
     else if (day && (status.isStarted || plan.draft)) playback.startDay(day, itemId)
@@ -90,7 +93,7 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
               analyticsName={status.isStarted ? 'planContinue' : 'planStart'}
               analyticsAttributes={{ planId: plan.id, isSelfAuthored }}
               disabled={status.isEmpty}
-              isLoading={plan.state.starting || plan.state.resetting || plan.state.stopping}
+              isLoading={isChanging}
               onPress={onStartContinuePress}
             />
           )}
