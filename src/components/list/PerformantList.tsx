@@ -1,8 +1,8 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list'
 import type { Ref } from 'react'
+import { Keyboard } from 'react-native'
 
 import { renderListScrollView } from '@/platform/listScrollView/renderListScrollView'
-import { isWeb } from '@/platform/os/os'
 import { RefreshControl } from '@/platform/refreshControl/RefreshControl'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -45,8 +45,9 @@ export function PerformantList<Item>(props: Props<Item>) {
       renderScrollComponent={renderListScrollView}
       maintainVisibleContentPosition={FREE_POSITION}
       keyboardShouldPersistTaps="handled"
-      // Else the last rows stay behind the keyboard. Browsers would close it on any scroll.
-      keyboardDismissMode={isWeb ? 'none' : 'on-drag'}
+      // Else the last rows stay behind the keyboard. `keyboardDismissMode` would close it in browsers
+      // on any scroll, also on one that the app makes.
+      onScrollBeginDrag={Keyboard.dismiss}
       onEndReached={onLoadMore}
       onEndReachedThreshold={0.5}
       refreshControl={
