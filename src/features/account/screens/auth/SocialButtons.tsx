@@ -75,7 +75,7 @@ const useStyles = makeStyles((colors) => ({
   button: { height: vs(48), gap: ms(10), marginVertical: 0 },
   outlined: { borderWidth: 1, borderColor: colors.twentyFourPercentWhite },
   blue: { backgroundColor: colors.facebookBlue },
-  label: { flexShrink: 1, lineHeight: ms(17) },
+  label: { flexShrink: 1, lineHeight: ms(20) },
   apple: { color: colors.blackTertiary },
   google: { color: colors.googleText },
   facebook: { color: colors.facebookText },
