@@ -54,6 +54,7 @@ test('an invalid or failed save keeps the form, and a second press sends nothing
     'Invalid email address',
     'Postal Code is invalid',
   ])
+  await expect(page.getByTestId('firstName')).toBeFocused()
   expect(await sentProfiles(services)).toEqual([])
 
   await fillFields(page, { firstName: 'Ann', email: users.ann.email, zip: '' })

@@ -4,10 +4,11 @@ import { emailAddress, matches, presence } from '@/i18n/validation'
 
 export type AccountForm = ReturnType<typeof toAccountForm>
 
+/** In the order of the fields: the first invalid one gets the focus. */
 export const editAccountConstraints = {
-  email: [presence, emailAddress],
   firstName: [presence],
   lastName: [presence],
+  email: [presence, emailAddress],
   zip: [matches(/^\d{5}(-\d{4})?$/)],
 }
 
