@@ -100,7 +100,11 @@ test('pushed links open from anywhere, and no screen is opened twice', async ({
 
   await tapPushedLink(page, services, await makeLink(services, 'chapter', john3))
   await expect.poll(lastRoute).toMatchObject({ current: 'CHAPTER_DETAIL' })
+  const menu = page.getByTestId('mini-player-bottom-menu')
+  await page.getByRole('button', { name: 'More...' }).click()
+  await expect(menu).toBeVisible()
   await tapPushedLink(page, services, await makeLink(services, 'language', spanish))
+  await expect(menu).toBeHidden()
   await expectScreen(page, 'Español')
   const german = { language: { id: 1, iso: 'deu', name: 'German', autonym: 'Deutsch' } }
   await tapPushedLink(page, services, await makeLink(services, 'language', german))

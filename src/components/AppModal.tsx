@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react'
+import { NavigationContext } from '@react-navigation/native'
+import { type ReactNode, use, useEffect, useEffectEvent, useState } from 'react'
 import {
   KeyboardAvoidingView,
   Pressable,
@@ -12,6 +13,9 @@ import { unfocusable } from '@/platform/focus/focus'
 import { StackingModal } from '@/platform/modal/StackingModal'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
+/** The longest time between the two presses of a double tap. */
+const DOUBLE_TAP_TIME = 300
+
 interface Props {
   visible: boolean
   /** A tap outside the content, the back button, or Escape. */
@@ -21,10 +25,23 @@ interface Props {
   children: ReactNode
 }
 
+/** Closes a screen's modal when a link opens another screen, over which it would lie. */
+function useCloseOnBlur(visible: boolean, close: () => void) {
+  // Absent for the modals that belong to the whole app.
+  const navigation = use(NavigationContext)
+  const onBlur = useEffectEvent(close)
+
+  useEffect(
+    () => (visible ? navigation?.addListener('blur', () => onBlur()) : undefined),
+    [visible, navigation],
+  )
+}
+
 /** Renders its children over the dimmed app, inside the app's column. */
 export function AppModal({ visible, onDismiss, style, children }: Props) {
   const { width } = useAppDimensions()
   useBackPress(visible, onDismiss)
+  useCloseOnBlur(visible, onDismiss)
 
   return (
     <StackingModal
@@ -36,17 +53,32 @@ export function AppModal({ visible, onDismiss, style, children }: Props) {
       statusBarTranslucent
       navigationBarTranslucent
     >
-      <Pressable
-        aria-hidden
-        {...unfocusable}
-        testID="modal-backdrop"
-        onPress={onDismiss}
-        style={styles.backdrop}
-      />
+      <Backdrop onPress={onDismiss} />
       <KeyboardAvoidingView behavior="padding" style={[styles.column, { width }, style]}>
         {children}
       </KeyboardAvoidingView>
     </StackingModal>
+  )
+}
+
+/** The second press of a double tap lands on it, and must not close what the first has opened. */
+function Backdrop({ onPress }: { onPress: () => void }) {
+  const [isReady, setIsReady] = useState(false)
+
+  useEffect(() => {
+    const timer = setTimeout(() => setIsReady(true), DOUBLE_TAP_TIME)
+    return () => clearTimeout(timer)
+  }, [])
+
+  return (
+    <Pressable
+      aria-hidden
+      {...unfocusable}
+      testID="modal-backdrop"
+      disabled={!isReady}
+      onPress={onPress}
+      style={styles.backdrop}
+    />
   )
 }
 

@@ -32,10 +32,15 @@ describe('the dialog', () => {
     expect(actionLabels()).toEqual(labels)
   })
 
-  it('closes on a tap outside it without running a handler', () => {
+  it('closes on a tap outside it, unless it has only just opened, without running a handler', async () => {
     const handler = jest.fn()
+    const pressOutside = () =>
+      fireEvent.press(screen.getByTestId('modal-backdrop', { includeHiddenElements: true }))
     open({ title: 'Delete?', cancelText: 'No', onCancel: handler, onConfirm: handler })
-    fireEvent.press(screen.getByTestId('modal-backdrop', { includeHiddenElements: true }))
+    pressOutside()
+    expect(screen.getByText('Delete?')).toBeTruthy()
+    await wait(300)
+    pressOutside()
     expect(screen.queryByText('Delete?')).toBeNull()
     expect(handler).not.toHaveBeenCalled()
   })
