@@ -19,7 +19,7 @@ export function createDevice(page: Page, stage: Stage) {
   }
 
   const withStore = (key: string, value?: string) =>
-    page.evaluate(accessStoredValue, { key, value })
+    page.evaluate(accessStoredValues, { key, value })
 
   return {
     /**
@@ -41,14 +41,16 @@ export function createDevice(page: Page, stage: Stage) {
       // The route stays registered: removing it would fail the requests it is handling.
     },
     /** A value of the key-value store, or null. The app has to be open. */
-    readStored: (key: string) => withStore(key),
+    readStored: async (key: string) => (await withStore(key))[key] ?? null,
+    /** The values of all keys that begin like this, as one write of the app has left them. */
+    readStoredUnder: (prefix: string) => withStore(prefix),
     writeStored: async (key: string, value: string) => void (await withStore(key, value)),
   }
 }
 
 /** Runs in the page, on the database of src/platform/storage/storage.ts. */
-function accessStoredValue({ key, value }: { key: string; value?: string }) {
-  return new Promise<string | null>((resolve, reject) => {
+function accessStoredValues({ key, value }: { key: string; value?: string }) {
+  return new Promise<Record<string, string>>((resolve, reject) => {
     const opening = indexedDB.open('tavora')
     opening.onupgradeneeded = () => opening.result.createObjectStore('values')
     opening.onerror = () => reject(new Error('The key-value store does not open.'))
@@ -56,8 +58,11 @@ function accessStoredValue({ key, value }: { key: string; value?: string }) {
       const transaction = opening.result.transaction('values', 'readwrite')
       const values = transaction.objectStore('values')
       if (value !== undefined) values.put(value, key)
-      const reading = values.get(key) as IDBRequest<string | undefined>
-      transaction.oncomplete = () => resolve(reading.result ?? null)
+      const range = IDBKeyRange.bound(key, `${key}\uffff`)
+      const names = values.getAllKeys(range) as IDBRequest<string[]>
+      const texts = values.getAll(range) as IDBRequest<string[]>
+      transaction.oncomplete = () =>
+        resolve(Object.fromEntries(names.result.map((name, n) => [name, texts.result[n] ?? ''])))
       transaction.onabort = () => reject(new Error(`"${key}" could not be read or written.`))
       opening.result.close()
     }

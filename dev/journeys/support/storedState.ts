@@ -4,8 +4,8 @@ import type { Device } from './device'
 
 /** A persisted tree as one plain record, a form in which the app also reads it. */
 export async function readTree(device: Device, key: string) {
-  const read = async (at: string) => (await device.readStored(at)) ?? ''
-  const tree = JSON.parse((await read(key)) || '{}') as Record<string, unknown>
+  const stored = await device.readStoredUnder(key)
+  const tree = JSON.parse(stored[key] || '{}') as Record<string, unknown>
   const { version, apart = [] } = (tree._persist ?? {}) as { version?: number; apart?: string[] }
   for (const [name, entry] of Object.entries(tree)) {
     if (typeof entry === 'string') tree[name] = JSON.parse(decompressFromUTF16(entry))
@@ -13,10 +13,9 @@ export async function readTree(device: Device, key: string) {
   const texts: Record<string, string> = {}
   for (const block of apart) {
     const [name = ''] = block.split(':')
-    texts[name] = `${texts[name] ?? ''}${await read(`${key}:${block}`)}`
+    texts[name] = `${texts[name] ?? ''}${stored[`${key}:${block}`] ?? ''}`
   }
-  // The app may have emptied an entry since its header was read.
-  for (const [name, text] of Object.entries(texts)) tree[name] = JSON.parse(text || '{}')
+  for (const [name, text] of Object.entries(texts)) tree[name] = JSON.parse(text)
   return Object.assign(tree, { _persist: { version } })
 }
 
