@@ -145,6 +145,27 @@ test('a downloaded day is read, heard and completed offline', async ({
   await hearUntil(page, 'Plan Complete!')
 })
 
+test('a chapter that plays on without its reader is continued, not begun again', async ({
+  page,
+  services,
+}) => {
+  const { days } = await askService(services, 'POST plans', { name: 'Evening', days: 1 })
+  const chapter = { fileset_id: 'ENGJXRN2SA', book_id: 'JHN', chapter_start: 3 }
+  await askService(services, `POST playlists/${days[0]?.playlist.id}/item`, chapter)
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, 'Evening')
+  await startPlan(page)
+  await expectSound(page, '')
+  // In the middle of its five minutes.
+  await page.getByTestId('seek-bar').click()
+  await waitForPosition(page, 100)
+  await pressBrowserBack(page)
+  await button(page, 'Continue Plan').click()
+  await expect(page.getByTestId('reader-leave')).toBeVisible()
+  await waitForPosition(page, 100)
+})
+
 test('a day with nothing to hear completes when it has been read', async ({ page, services }) => {
   const { id, days } = await askService(services, 'POST plans', { name: 'Silent', days: 2 })
   for (const [at, { playlist }] of days.entries()) {
