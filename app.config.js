@@ -34,6 +34,8 @@ module.exports = ({ config }) => {
   const host = process.env.EXPO_PUBLIC_LINK_HOST
   const scheme = [...new Set([config.scheme, ...redirectSchemes()])]
   const ios = { ...config.ios, infoPlist: { CFBundleLocalizations: languages } }
-  const app = { ...config, scheme, ios }
+  // Without a root of its own, Expo takes src/app for a router's folder and says so at every start.
+  const extra = { router: { root: 'none' } }
+  const app = { ...config, scheme, ios, extra }
   return host ? withAppLinks(app, host) : app
 }

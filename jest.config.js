@@ -23,7 +23,7 @@ const untransformed = [
 ]
 
 const shared = {
-  roots: ['<rootDir>/src', '<rootDir>/dev'],
+  roots: ['<rootDir>/src', '<rootDir>/dev', '<rootDir>/plugins'],
   setupFilesAfterEnv: [
     '<rootDir>/dev/testing/jest/setUpFiles.js',
     '<rootDir>/dev/testing/jest/failOnReducerFailure.js',

@@ -4,6 +4,7 @@ import type { Api } from '@/services/api'
 import type { RootState } from '@/store/rootState'
 
 import { toFailure, type Failure } from './failure'
+import { log } from './utils/log'
 
 export type AppDispatch = ThunkDispatch<RootState, Api, UnknownAction>
 export type AppThunk<Result = void> = ThunkAction<Result, RootState, Api, UnknownAction>
@@ -52,6 +53,7 @@ export function createThunk<Params = void, Result = void>(
       await onSuccess?.(params, result, context)
       outcome = { ok: true, result }
     } catch (thrown) {
+      log('Thunk Failure', thrown)
       const error = toFailure(thrown)
       dispatch(failed(error, params))
       await onFail?.(params, error, context)

@@ -31,7 +31,7 @@ export function configureAppStore({
     reducer: rootReducer,
     preloadedState,
     // The state holds the user's token.
-    devTools: false,
+    devTools: __DEV__,
     middleware: (getDefaultMiddleware) =>
       getDefaultMiddleware({
         thunk: { extraArgument: api },

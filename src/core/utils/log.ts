@@ -1,5 +1,7 @@
 /**
- * The app's debug trace, and the one place for a breakpoint on failures that the user is not told
- * about. It writes nothing, because traced values may hold tokens and private notes.
+ * Reports a failure that the user is not told about. Only development builds print it, because the
+ * values may hold tokens and private notes.
  */
-export const log: (label: string, ...values: unknown[]) => void = () => undefined
+export function log(label: string, ...values: unknown[]) {
+  if (__DEV__) console.warn(label, ...values)
+}
