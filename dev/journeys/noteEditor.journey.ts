@@ -72,6 +72,7 @@ test('a note is written once, however slow the service', async ({ page, services
   await page.reload()
   await expect(noteMark(page, 2)).toBeVisible()
   await openEditor(page, 2, 'Edit Note')
+  await expect(page.getByText(/^He came to Jesus by night/)).toBeVisible()
   await expect(field(page)).toHaveValue(text)
 })
 

@@ -72,7 +72,14 @@ describe('writes', () => {
     const expected = [
       { bookName: 'John', chapter: 3, verse: 16, verseText: 'changed' },
       { ...highlight, highlightedColor: '#D6000D' },
-      { ...range, chapter: 3, title: note.title, notes: 'second', createdAt: made.note.createdAt },
+      {
+        ...range,
+        chapter: 3,
+        title: note.title,
+        verseText: note.verseText,
+        notes: 'second',
+        createdAt: made.note.createdAt,
+      },
     ]
     expect(app.listed()).toMatchObject(expected)
     expect(await writes()).toEqual([])

@@ -27,9 +27,9 @@ export const getNotes = createThunk({
 })
 
 const createStampedNote = annotationCreate<NoteDraft, WireNote>('Note', {
-  async send(api, userId, { chapterStart: chapter, verseText, ...fields }) {
+  async send(api, userId, { chapterStart: chapter, ...fields }) {
     const { data } = await api.noteCreate(userId, { ...fields, chapter })
-    return { ...data, ...fields, chapter, verseText: data.verseText ?? verseText }
+    return { ...data, ...fields, chapter }
   },
   toWaiting: ({ chapterStart: chapter, ...fields }, id) => ({ ...fields, chapter, id }),
   succeeded: (note) => action('NOTE_CREATE_SUCCESS', { ...placeOf(note), note }),
