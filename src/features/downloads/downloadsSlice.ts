@@ -8,6 +8,7 @@ import {
   dropTemporaryRecord,
 } from '@/features/bible/tables/chapterAnnotationHandlers'
 
+import { adoptGuestDownloads } from './tables/adoptGuestDownloads'
 import { downloadDeletionTable } from './tables/downloadDeletionTable'
 import { findChapter, pauseBibleDownloadingItems } from './tables/downloadProgress'
 import { downloadProgressTable } from './tables/downloadProgressTable'
@@ -36,7 +37,7 @@ export const initialState: DownloadsState = {
 }
 
 function enterUser(downloads: DownloadsState, { user }: { user: User }) {
-  // What a guest has queued must not end up in the records of whoever signs in.
+  // What somebody else has queued must not end up in this user's records.
   if (downloads.currentUserId !== String(user.id)) leaveUser(downloads)
   downloads.currentUserId = String(user.id)
 }
@@ -69,6 +70,7 @@ export const downloadsReducer = processReducers(initialState, [
       )
       for (const book of books) dropTemporaryRecord(Object.values(book.chapters), tempId)
     },
+    GUEST_SIGNED_IN: adoptGuestDownloads,
     LOGIN_SUCCESS: enterUser,
     VALIDATE_TOKEN_SUCCESS: (downloads, user) => enterUser(downloads, { user }),
     REGISTER_USER_SUCCESS: enterUser,

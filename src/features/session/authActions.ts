@@ -18,11 +18,12 @@ const INVALID_USER = 'User not found or invalid'
 export const isUserRejected = (error: Failure) =>
   isTokenRefused(error) || error.message === INVALID_USER
 
-/** Stores the user's token, after clearing any data left by another user. */
+/** Stores the user's token. Another user's data is cleared first; a guest's becomes the user's. */
 async function admit(user: { id: number; apiToken: string }, { dispatch, getState }: ThunkContext) {
   const storedId = getDataOwnerId(getState())
   if (storedId !== undefined && storedId !== user.id) await dispatch(dropStoredUser())
   await saveApiToken(user.apiToken, user.id)
+  if (getUser(getState()).isUnregistered) dispatch(action('GUEST_SIGNED_IN', { userId: user.id }))
 }
 
 /** Identifies the user to chat support, without waiting for the result. */

@@ -35,6 +35,8 @@ declare module '@/core/actions' {
     USER_TRACK_SUCCESS: undefined
     USER_TRACK_FAILED: Failed
     USER_UNREGISTERED: undefined
+    /** Precedes the success of the sign-in or registration, which names the user. */
+    GUEST_SIGNED_IN: { userId: number }
     HANDLE_DEEP_LINK_USER: undefined
   }
 }

@@ -6,7 +6,6 @@ import type { RootState } from '@/store/rootState'
 
 import { getChapterDownload } from '../downloadSelectors'
 import { awaitsAudio, getAudioChapter, getAudioVerse } from '../fetchers/audioFetchers'
-import { isHeldByOthers } from '../files/removeFiles'
 import type { Queue } from './createQueueDriver'
 
 /** The recordings that no record would count, as after a pause of a Bible without text. */
@@ -14,7 +13,7 @@ export const getUnwantedAudio = (state: RootState) =>
   state.audioDownloads.audioQueue.filter((item) => {
     if (item.type !== 'chapter') return false
     const { downloaded, downloading } = getChapterDownload(state, item) ?? {}
-    return !downloaded && !downloading && !isHeldByOthers(state, item)
+    return !downloaded && !downloading
   })
 
 export const audioQueue: Queue<AudioDownloadItem> = {

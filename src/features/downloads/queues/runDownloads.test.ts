@@ -2,7 +2,8 @@ import { action } from '@/core/actions'
 import { registerDialog, type GlobalDialogOptions } from '@/core/dialog'
 import { delay } from '@/core/utils/delay'
 import { resetCache } from '@/features/account/cacheActions'
-import { logout } from '@/features/session/logoutActions'
+import { auth } from '@/features/session/authActions'
+import { logout, setUnregisteredUser } from '@/features/session/logoutActions'
 import { files } from '@/platform/files/files'
 import { getBibleDownload, getUserDownloads } from '@/store/shared/selectors'
 import { setUpLocalServices } from '@dev/testing/localServices'
@@ -360,13 +361,36 @@ it('files each passage under its own Bible, warns of low storage, and deletes wi
   }
 })
 
-it('offers a recording again that a guest has left behind and the next user has lost', async () => {
+it("adds a guest's downloads to the account they sign in to, and goes on with them", async () => {
   const app = setUp()
-  await services.addRule({ path: MP3, delay_ms: 60_000 })
-  await app.store.dispatch(downloadChapter(ruth1))
-  await hasRequested('.mp3')
-  app.store.dispatch(action('LOGIN_SUCCESS', { user: ann }))
-  expect(app.queued()).toBe(1)
-  await app.store.dispatch(logout())
-  expect(getChapterDownload(app.store.getState(), ruth1)).toMatchObject({ lacksAudio: true })
+  const { dispatch, getState } = app.store
+  const credentials = { email: ann.email, password: 'sample-pass-1' }
+  const chapters = () =>
+    Object.values(app.book()?.chapters ?? {}).map((record) => record.downloaded)
+  app.signIn(ann)
+  await app.finish(downloadChapter({ ...ruth, chapter: 2 }))
+
+  await dispatch(logout())
+  await dispatch(setUnregisteredUser())
+  await app.finish(downloadChapter(ruth1))
+  await services.addRule({ path: MP3, delay_ms: 500 })
+  await services.addRule({ path: '/hlx/api/download/*/RUT/4', delay_ms: 500 })
+  await dispatch(downloadChapter({ ...ruth, chapter: 3 }))
+  await dispatch(downloadChapter({ ...ruth, chapter: 4 }))
+  await hasRequested('RUT/3.mp3')
+  await dispatch(auth(credentials))
+  await app.idle()
+  expect(chapters()).toEqual([true, true, true, true])
+  expect([isBookComplete(app.book()), app.failures()]).toEqual([true, 0])
+  expect(Object.keys(getState().downloads.bibles)).toEqual([String(ann.id)])
+})
+
+it('leaves the downloads of a guest who has signed out to the next guest', async () => {
+  const app = setUp()
+  const { dispatch, getState } = app.store
+  await dispatch(setUnregisteredUser())
+  await app.finish(downloadChapter(ruth1))
+  await dispatch(logout())
+  await dispatch(auth({ email: ann.email, password: 'sample-pass-1' }))
+  expect(getUserDownloads(getState())).toEqual({})
 })

@@ -40,14 +40,6 @@ declare module '@/core/actions' {
   }
 }
 
-/** A recording that somebody has left behind in the queue, as a guest does who signs in. */
-function markLostForOthers({ bibles }: DownloadsState, place: ChapterPlace) {
-  for (const records of Object.values(bibles)) {
-    const chapter = records[place.bibleId]?.books.byId[place.bookId]?.chapters[place.chapter]
-    if (chapter?.downloaded) chapter.lacksAudio = true
-  }
-}
-
 export const downloadProgressTable = createReducer<DownloadsState>({
   DOWNLOAD_BIBLE_USER({ bibles, currentUserId }, { bible, books }) {
     const record = getInitialBible(bible, books)
@@ -101,7 +93,6 @@ export const downloadProgressTable = createReducer<DownloadsState>({
       const chapter = findChapter(downloads, item)
       if (chapter?.downloaded) chapter.lacksAudio = true
       else if (chapter?.downloading) chapter.downloading = downloads.queue.some(isTextOf(item))
-      else markLostForOthers(downloads, item)
     }
     for (const book of uniqueBy(items, ({ bibleId, bookId }) => `${bibleId}-${bookId}`)) {
       processDownloadState(downloads, book)
