@@ -97,7 +97,7 @@ export const PlanPlaylistReaderTypes = namedValues('PLAYLIST', 'PLAN')
 export type PlanPlaylistReaderTypes = ValueOf<typeof PlanPlaylistReaderTypes>
 
 /** The player's modes. */
-export const AudioSourceTypes = namedValues('BIBLE', 'PLAYLIST', 'PLAN', 'UNKNOWN')
+export const AudioSourceTypes = namedValues('BIBLE', 'PLAYLIST', 'PLAN')
 export type AudioSourceTypes = ValueOf<typeof AudioSourceTypes>
 
 export const FilmTypes = namedValues('JESUS_FILM', 'GOSPEL_FILMS')

@@ -188,6 +188,8 @@ describe('a restart', () => {
     await keep('root', 2, {
       settings: { theme: '7', audioSpeed: 'fast', fontSize: 30 },
       notes: { notes: null },
+      // Older versions switched the player off for good.
+      player: { mode: 'UNKNOWN' },
       collections: { featuredCollections: { items: null } },
       downloads: { bibles: { 1001: { ENGKJV: sampleBibleDownload, ENGASV: { meta: null } } } },
     })
@@ -196,9 +198,10 @@ describe('a restart', () => {
       books: { ENGKJV: { state: {} } },
       detail: { bibleId: 'toString' },
     })
-    const { settings, notes, collections, downloads, bibles } = await getStartState()
+    const { settings, notes, player, collections, downloads, bibles } = await getStartState()
     expect(settings).toMatchObject({ theme: '1', audioSpeed: 1, fontSize: 30 })
     expect(notes.notes).toEqual([])
+    expect(player.mode).toBe('BIBLE')
     expect(collections.featuredCollections).not.toHaveProperty('items')
     expect(downloads.bibles).toEqual({ 1001: { ENGKJV: sampleBibleDownload } })
     expect(bibles).toEqual(createTestStore().getState().bibles)

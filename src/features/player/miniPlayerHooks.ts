@@ -1,14 +1,11 @@
 import { useRoute } from '@react-navigation/native'
 
-import { AudioSourceTypes } from '@/core/appTypes'
 import { routesWithMiniPlayer } from '@/core/constants'
 import type { RootState } from '@/store/rootState'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 const hasTrack = ({ settings, player }: RootState) =>
-  !settings.showTutorial &&
-  player.mode !== AudioSourceTypes.UNKNOWN &&
-  Boolean(player.currentTrack.title)
+  !settings.showTutorial && Boolean(player.currentTrack.title)
 
 /** Whether the collapsed bar shows now. */
 export const useIsMiniPlayerVisible = () =>

@@ -14,8 +14,8 @@ export const setPlayerMode =
     dispatch(action('PLAYER_SET_MODE', { mode }))
   }
 
-/** Switches the player off, which hides the mini player. */
-export const playerReset = () => setPlayerMode({ mode: AudioSourceTypes.UNKNOWN })
+/** Takes a playlist or plan day out of the player, which returns to the reader's chapter. */
+export const playerReset = () => setPlayerMode({ mode: AudioSourceTypes.BIBLE })
 
 export const resetPlayerState =
   (mode?: AudioSourceTypes): AppThunk =>
@@ -31,7 +31,7 @@ export const playerSeekTo =
     audioPlayer.seek(position)
   }
 
-const switchOff = (_params: unknown, _error: unknown, { dispatch }: ThunkContext) =>
+const returnToChapter = (_params: unknown, _error: unknown, { dispatch }: ThunkContext) =>
   dispatch(playerReset())
 
 interface AddTracksParams {
@@ -51,7 +51,7 @@ export const addTracks = createThunk({
     (_, { tracks }) => action('PLAYER_ADD_TRACKS_SUCCESS', { queue: tracks }),
     (error) => action('PLAYER_ADD_TRACKS_FAILED', { error }),
   ],
-  onFail: switchOff,
+  onFail: returnToChapter,
 })
 
 /** Restores the previous launch's queue into the audio player, paused at the saved position. */
@@ -75,5 +75,5 @@ export const initializeTrackPlayer = createThunk({
     () => action('INITIALIZE_PLAYER_SUCCESS'),
     (error) => action('INITIALIZE_PLAYER_FAILED', { error }),
   ],
-  onFail: switchOff,
+  onFail: returnToChapter,
 })

@@ -31,7 +31,6 @@ export interface PlayerState {
   /** The tracks that the audio player holds. */
   queue: PlayerTrack[]
   currentTrack: CurrentTrack
-  /** "UNKNOWN" means that the player is off. */
   mode: AudioSourceTypes
   skipData: SkipData | null
 }
@@ -73,9 +72,6 @@ export const playerReducer = processReducers(initialState, [
   createReducer<PlayerState>({
     PLAYER_RESET: (player, { mode }) => resetPlayer(player, mode),
     PLAYER_SET_MODE: (player, { mode }) => resetPlayer(player, mode),
-    LOG_OUT: (player) => resetPlayer(player),
-    // In Bible mode the reader's chapter would be loaded again at once, and the mini player with it.
-    RESET_CACHE: (player) => resetPlayer(player, AudioSourceTypes.UNKNOWN),
 
     PLAYER_ADD_TRACKS_START: startAdding,
     PLAYER_ADD_TRACKS_SUCCESS: (player, { queue }) => setQueue(player, queue, 0),

@@ -22,7 +22,8 @@ import { moveChapter } from '../chapter/bibleAudioActions'
 import { getPlayingVerse, getVerseTiming, usePlayingVerse } from '../chapter/playingVerse'
 import { useMiniPlayerContext } from '../controls/useMiniPlayerContext'
 import { openVerse } from '../navigation/readerNavigation'
-import { playerSeekTo } from '../playerActions'
+import { useIsMiniPlayerVisible } from '../miniPlayerHooks'
+import { playerReset, playerSeekTo } from '../playerActions'
 import { MiniPlayerStateManager } from './MiniPlayerStateManager'
 
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
@@ -191,13 +192,29 @@ test('without a connection a chapter plays to its end, and there the sound stops
 test.each([
   ['a chapter without audio', setDetailBible({ bibleId: 'SPAR60', bookId: 'GEN', chapter: 1 })],
   ['signing out', action('LOG_OUT')],
-  ['clearing the cache', action('RESET_CACHE')],
 ])('%s ends the sound and leaves no track', async (_, change) => {
   await mount()
   await listenTo(10)
   await dispatch(change)
   await soon(() => expect(store.getState().player.currentTrack).toEqual({}))
   expect([speaker.track, audioPlayer.isPlaying()]).toEqual([undefined, false])
+})
+
+test.each([
+  ['clearing the cache', () => store.dispatch(action('RESET_CACHE'))],
+  ['taking a playlist or plan out of the player', () => store.dispatch(playerReset())],
+])('after %s the mini player shows the chapter, paused', async (_, change) => {
+  let isBarVisible = false
+  function Bar() {
+    isBarVisible = useIsMiniPlayerVisible()
+    return null
+  }
+  store.dispatch(updateAppSettingsAction({ showTutorial: false }))
+  await mount(<Bar />)
+  await listenTo(10)
+  await act(async () => void change())
+  await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 3' }, isPlaying: false }))
+  expect([isBarVisible, audioPlayer.getState()]).toEqual([true, 'paused'])
 })
 
 test('only a new verse re-renders, and the position never reaches the store', async () => {

@@ -1,4 +1,3 @@
-import { AudioSourceTypes } from '@/core/appTypes'
 import { navigateOrReturn } from '@/core/navigationRef'
 import type { ChapterPlace } from '@/core/records/bible'
 import { Routes } from '@/core/routes'
@@ -7,7 +6,7 @@ import { setDetailBible } from '@/features/bible/locationActions'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 import { selectVerse } from '../chapter/verseActions'
-import { setPlayerMode } from '../playerActions'
+import { playerReset } from '../playerActions'
 import { getIsBibleMode } from '../playerSelectors'
 
 /** Rows and search results pass their numbers as strings, and sometimes omit a part. */
@@ -26,7 +25,7 @@ export const moveReaderTo =
   (place: ChapterPlace & { verse?: number }): AppThunk =>
   (dispatch, getState) => {
     dispatch(setDetailBible(place))
-    if (!getIsBibleMode(getState())) dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
+    if (!getIsBibleMode(getState())) dispatch(playerReset())
   }
 
 export const showReader = (verse: number) => navigateOrReturn(Routes.CHAPTER_DETAIL, { verse })

@@ -6,7 +6,7 @@ import type { RootState } from '@/store/rootState'
 import { getIsConnected } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
-import { playerSeekTo, setPlayerMode } from '../playerActions'
+import { playerReset, playerSeekTo, setPlayerMode } from '../playerActions'
 import { getIsPassageMode } from '../playerSelectors'
 import { generateTracksArray, hasItemAudio, withCurrentSource } from './playlistTracks'
 
@@ -107,8 +107,7 @@ export const leaveEmptyQueue = (): AppThunk => (dispatch, getState) => {
   const { queue, state } = getState().player
   // Others may have been started while the last reader was still sliding away.
   const isEmpty = queue.length === 0 && !state.addingTracks
-  if (getIsPassageMode(getState()) && isEmpty)
-    dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
+  if (getIsPassageMode(getState()) && isEmpty) dispatch(playerReset())
 }
 
 const step = (direction: DirectionTypes) => (): AppThunk => () => {

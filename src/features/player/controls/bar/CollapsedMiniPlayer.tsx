@@ -27,9 +27,7 @@ import { ProgressLine } from './ProgressLine'
 
 function openReader(mode: AudioSourceTypes) {
   if (mode === AudioSourceTypes.BIBLE) navigateOrReturn(Routes.CHAPTER_DETAIL)
-  else if (mode !== AudioSourceTypes.UNKNOWN) {
-    navigateOrReturn(Routes.PLAN_PLAYLIST_READER, { readerMode: mode })
-  }
+  else navigateOrReturn(Routes.PLAN_PLAYLIST_READER, { readerMode: mode })
 }
 
 /** The one-line player over the tabs and the playlist screens. */
