@@ -124,8 +124,8 @@ test('a token that expires while the app is open leads to the sign-in', async ({
   await signIn(page, 'ann')
   await chooseBible(page, 'King James')
   await services.expireTokens(ANN.id)
-  await openTab(page, 'library')
-  await page.getByTestId('library-playlists').click()
+  await openChapter(page, john3)
+  await expect(page.getByTestId('dialog')).toContainText('Your session has ended')
   await page.getByTestId('dialog-confirm').click()
 
   await signIn(page, 'ann')

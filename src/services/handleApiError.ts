@@ -3,7 +3,6 @@ import { isRecord } from '@/core/utils/isRecord'
 import { translateText } from '@/i18n/translate'
 
 import { ApiError, WRONG_CREDENTIALS } from './ApiError'
-import { confirmSessionEnd } from './sessionEnd'
 
 function messageOf(body: unknown) {
   if (!isRecord(body)) return ''
@@ -24,11 +23,7 @@ export function handleApiError(status: number, body: unknown, suppressDialog: bo
   const unknownError = translateText('anUnknownErrorOccurredPlease')
   const message = messageOf(body) || unknownError
   if (!suppressDialog && status !== 404) {
-    const isSessionEnd = status === 401 && message !== WRONG_CREDENTIALS
-    show({
-      supportingText: status >= 500 ? unknownError : translateErrors(message),
-      onConfirm: isSessionEnd ? confirmSessionEnd : undefined,
-    })
+    show({ supportingText: status >= 500 ? unknownError : translateErrors(message) })
   }
   throw new ApiError(message, status)
 }

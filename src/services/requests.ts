@@ -1,12 +1,13 @@
 import { config } from '@/config'
 import { ResponseFormatTypes } from '@/core/appTypes'
 import type { PageMeta } from '@/core/loadState'
-import { SIGNED_OUT } from '@/core/failure'
+import { SIGNED_OUT, toFailure } from '@/core/failure'
 import { snakeKeys } from '@/core/utils/keyCase'
 
 import type { Query } from './urls'
 import type { SchemaName } from './schemas'
 import { service, type ServiceOptions } from './service'
+import { reportRefusedToken } from './sessionEnd'
 
 /** The platform's lists and the annotation lists. */
 export type ApiListResponse<Item> = { data: Item[]; meta: { pagination: PageMeta } }
@@ -72,8 +73,9 @@ export async function inSession<Result>(
   const [outcome] = await Promise.allSettled([send(apiToken)])
   // Otherwise one user's response or failure would be stored and shown to the next.
   if (apiToken && apiToken !== getApiToken()) throw new Error(SIGNED_OUT)
-  if (outcome.status === 'rejected') throw outcome.reason
-  return outcome.value
+  if (outcome.status === 'fulfilled') return outcome.value
+  if (apiToken) reportRefusedToken(toFailure(outcome.reason))
+  throw outcome.reason
 }
 
 /**

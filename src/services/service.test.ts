@@ -1,18 +1,20 @@
-import { registerDialog } from '@/core/dialog'
+import { type GlobalDialogOptions, registerDialog } from '@/core/dialog'
 import { setUpLocalServices } from '@dev/testing/localServices'
 
 import { createApi } from './api'
 import { service } from './service'
+import { onSessionEnd } from './sessionEnd'
 
 const services = setUpLocalServices()
 const api = createApi(() => 'sample-token-ann')
 
 const UNKNOWN = 'An unknown error occurred, please try again.'
-let shown: (string | undefined)[] = []
+let dialogs: GlobalDialogOptions[] = []
+const shown = () => dialogs.map(({ supportingText }) => supportingText)
 
 beforeEach(() => {
-  shown = []
-  registerDialog({ show: ({ supportingText }) => shown.push(supportingText), hide() {} })
+  dialogs = []
+  registerDialog({ show: (options) => dialogs.push(options), hide() {} })
 })
 
 it.each([
@@ -21,11 +23,25 @@ it.each([
   [404, { message: 'Gone' }, 'Gone', []],
   [500, { message: 'SQL error' }, 'SQL error', [UNKNOWN]],
   [503, '<html>Down</html>', UNKNOWN, [UNKNOWN]],
-])('reports status %i once and fails with it', async (status, body, message, dialogs) => {
+])('reports status %i once and fails with it', async (status, body, message, texts) => {
   await services.addRule({ path: '*/countries', status, body })
 
   await expect(api.countries()).rejects.toMatchObject({ code: status, message })
-  expect(shown).toEqual(dialogs)
+  expect(shown()).toEqual(texts)
+})
+
+it('leads to the sign-in when even a quiet request is refused for its token, not at a wrong password', async () => {
+  const endSession = jest.fn()
+  const unsubscribe = onSessionEnd(endSession)
+  await expect(api.userDelete({ password: 'wrong' })).rejects.toMatchObject({ code: 401 })
+  dialogs.at(-1)?.onConfirm?.()
+  expect(endSession).not.toHaveBeenCalled()
+
+  const expired = createApi(() => 'sample-token-old')
+  await expect(expired.noteGet(1001, 77)).rejects.toMatchObject({ code: 401 })
+  dialogs.at(-1)?.onConfirm?.()
+  expect(endSession).toHaveBeenCalled()
+  unsubscribe()
 })
 
 it('fails without a dialog, a status or the URL when there is no response', async () => {
@@ -35,7 +51,7 @@ it('fails without a dialog, a status or the URL when there is no response', asyn
 
   expect(error).toEqual(new Error('Network request failed'))
   expect(error).not.toHaveProperty('code')
-  expect(shown).toEqual([])
+  expect(shown()).toEqual([])
 })
 
 it('rejects a bad token and a fileset that cannot be downloaded without a dialog', async () => {
@@ -44,7 +60,7 @@ it('rejects a bad token and a fileset that cannot be downloaded without a dialog
   })
   await services.addRule({ path: '*/download/*', status: 403 })
   expect(await api.filesetDownloadable('ENGJXRN_ET')).toBeUndefined()
-  expect(shown).toEqual([])
+  expect(shown()).toEqual([])
 })
 
 it('never mistakes an error page for a text', async () => {

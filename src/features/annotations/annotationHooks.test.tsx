@@ -11,6 +11,12 @@ import { useChapterList } from './annotationHooks'
 import { useAnnotationPages } from './useAnnotationPages'
 import { writeAnnotation } from './writeAnnotation'
 
+const RETRY_DURATION = 200
+jest.mock('@/core/loadState', () => ({
+  ...jest.requireActual<object>('@/core/loadState'),
+  DEFAULT_RETRY_DURATION: 200,
+}))
+
 const services = setUpLocalServices()
 const { ann } = sampleUsers
 const book = { bibleId: 'ENGJXR', bookId: 'PRO' }
@@ -89,6 +95,19 @@ it('keeps a write under way visible when a list arrives without it', async () =>
   await waitFor(() => expect(app.result.current.stored).toHaveLength(1), patience)
   expect(app.verses()).toEqual(['1:1', '1:7'])
   await app.settle()
+})
+
+it('requests a list again after a failure, but not after a refused token', async () => {
+  const app = await openChapter()
+  await services.addRule({ path: '*bookmarks', status: 503 })
+  app.turnTo(2)
+  await app.expectVerses('2:1')
+
+  await services.expireTokens(ann.id)
+  await services.clearRequests()
+  app.turnTo(3)
+  await new Promise((resolve) => setTimeout(resolve, 5 * RETRY_DURATION))
+  expect(await services.requests('bookmarks')).toMatchObject([{ status: 401 }])
 })
 
 it('shows offline what each chapter last had, not its deleted last bookmark', async () => {

@@ -1,8 +1,10 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 
+import { isTokenRefused } from '@/core/failure'
 import { DEFAULT_RETRY_DURATION } from '@/core/loadState'
 import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
+import type { Outcome } from '@/core/thunkUtils'
 import {
   getIsChapterDownloaded,
   getStoredAnnotations,
@@ -33,29 +35,33 @@ export function useWithWrites<Kind extends AnnotationKind, Entry extends Annotat
   )
 }
 
-/** Fetches a chapter's list while it is shown, and again until that succeeds. */
+/** Fetches a chapter's list while it is shown, and again after any failure but a refused token. */
 function useChapterLoad(kind: AnnotationKind, place: ChapterPlace) {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
   const { isConnected } = useHasConnection()
   const [loadedPlace, setLoadedPlace] = useState<ChapterPlace>()
-  const request = useRef<Promise<boolean>>(undefined)
+  const request = useRef<Promise<Outcome>>(undefined)
 
   const load = useCallback(() => {
-    request.current ??= dispatch(loadChapterList(kind, place)).then(({ ok }) => {
-      if (request.current !== current) return ok
-      if (ok) setLoadedPlace(place)
+    request.current ??= dispatch(loadChapterList(kind, place)).then((outcome) => {
+      if (request.current !== current) return outcome
+      if (outcome.ok) setLoadedPlace(place)
       else request.current = undefined
-      return ok
+      return outcome
     })
-    const current: Promise<boolean> = request.current
+    const current: Promise<Outcome> = request.current
     return current
   }, [dispatch, kind, place])
 
   useEffect(() => {
     if (!isConnected || userId === undefined || !place.bibleId) return
-    void load()
-    const retry = setInterval(() => void load(), DEFAULT_RETRY_DURATION)
+    async function loadAndRetry() {
+      const outcome = await load()
+      if (!outcome.ok && isTokenRefused(outcome.error)) clearInterval(retry)
+    }
+    const retry = setInterval(() => void loadAndRetry(), DEFAULT_RETRY_DURATION)
+    void loadAndRetry()
     return () => {
       clearInterval(retry)
       request.current = undefined
@@ -97,11 +103,12 @@ export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: C
     shown,
     /** Without the writes under way; absent until the service's list has arrived. */
     stored: isLoaded ? stored : undefined,
-    /** The list to decide a write on, or nothing if the service's list cannot be had. */
-    async whenKnown() {
-      if (!(await load())) return undefined
+    /** The list to decide a write on, which needs the service's. */
+    async whenKnown(): Promise<Outcome<Entry[]>> {
+      const outcome = await load()
+      if (!outcome.ok) return outcome
       const state = store.getState()
-      return ofChapter(getOfflineCopy(state, kind), getPending(state))
+      return { ok: true, result: ofChapter(getOfflineCopy(state, kind), getPending(state)) }
     },
   }
 }

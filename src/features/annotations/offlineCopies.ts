@@ -1,6 +1,6 @@
 import { action, type Action } from '@/core/actions'
 import { ANNOTATIONS_PER_PAGE, MAX_CHAPTER_VERSES } from '@/core/constants'
-import { toFailure } from '@/core/failure'
+import { isTokenRefused, toFailure } from '@/core/failure'
 import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
@@ -35,7 +35,10 @@ const copies: { [Kind in AnnotationKind]: Copy<AnnotationOf<Kind>> } = {
 export const getOfflineCopy = <Kind extends AnnotationKind>(state: RootState, kind: Kind) =>
   copies[kind].select(state)
 
-/** Fetches one chapter's part of the offline copy. A failure is left to the caller to report. */
+/**
+ * Fetches one chapter's part of the offline copy. Its failure has no status, since none was shown
+ * and the caller has to report it, except for a refused token.
+ */
 export const loadChapterList =
   <Kind extends AnnotationKind>(
     kind: Kind,
@@ -51,8 +54,9 @@ export const loadChapterList =
       const result = applyWrites(kind, data, writes).filter((entry) => isInChapter(entry, place))
       dispatch(copies[kind].save(result, place))
       return { ok: true, result }
-    } catch (error) {
-      return { ok: false, error: toFailure(error) }
+    } catch (thrown) {
+      const error = toFailure(thrown)
+      return { ok: false, error: isTokenRefused(error) ? error : { message: error.message } }
     }
   }
 

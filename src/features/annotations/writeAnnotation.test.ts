@@ -1,3 +1,4 @@
+import { action } from '@/core/actions'
 import { createTempId } from '@/core/temporaryIds'
 import { logout } from '@/features/session/logoutActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
@@ -58,6 +59,17 @@ it.each([
   expect(texts()).toEqual(['Heard, never seen', 'New'])
   expect(await Promise.all(writes)).toMatchObject([{ ok: false }, { ok: false }])
   expect(texts()).toEqual(before)
+})
+
+it('ends a write that waits for another one when the token expires', async () => {
+  const { dispatch, getState } = await openChapter()
+  const error = { message: 'Expired', code: 401 }
+  interceptResponse(async () => dispatch(action('VALIDATE_TOKEN_FAILED', { error })))
+  const writes = ['One', 'Two'].map((text) =>
+    dispatch(writeAnnotation('notes', 'CREATE', newNote(text))),
+  )
+  expect(await Promise.all(writes)).toMatchObject([{ ok: false }, { ok: false }])
+  expect(getState().annotationSync.pending).toEqual([])
 })
 
 it('treats an empty response as a failure, not as a stored record', async () => {

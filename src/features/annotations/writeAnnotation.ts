@@ -1,4 +1,5 @@
 import { action } from '@/core/actions'
+import { SIGNED_OUT } from '@/core/failure'
 import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import { checkTempId, createTempId } from '@/core/temporaryIds'
 import type { AppThunk, Outcome, ThunkCreator } from '@/core/thunkUtils'
@@ -56,8 +57,7 @@ const sendAfterFailure =
   ): AppThunk<Promise<Written>> =>
   async (dispatch) => {
     const list = await dispatch(loadChapterList(kind, record))
-    // Without a status the caller reports it, which the quiet load has not.
-    if (!list.ok) return { ok: false, error: { message: list.error.message } }
+    if (!list.ok) return list
 
     const { CREATE, UPDATE, DELETE } = senders[kind]
     const stored = list.result.find((entry) => isAtSameVerse(entry, record))
@@ -85,22 +85,26 @@ export const writeAnnotation =
     const verseKey = [userId, kind, bibleId, bookId, chapter, firstVerseOf(record)].join()
     const key = createTempId()
 
-    async function send(previous: Written | undefined): Promise<Written> {
-      if (getUserId(getState()) !== userId) return { ok: false, error: { message: 'Signed out' } }
+    function send(previous: Written | undefined): Written | Promise<Written> {
+      if (getUserId(getState()) !== userId) return { ok: false, error: { message: SIGNED_OUT } }
       const id = getState().annotationSync.storedIds[record.id] ?? record.id
       const isNew = checkTempId(id)
-      const outcome = await dispatch(
+      return dispatch(
         isNew && previous?.ok === false
           ? sendAfterFailure(kind, change, record)
           : senders[kind][change]({ ...record, id }),
       )
+    }
+
+    async function sendAfter(previous: Promise<Written> | undefined) {
+      const outcome = await send(await previous)
       const storedId = outcome.ok && outcome.result ? outcome.result.id : undefined
       dispatch(action('ANNOTATION_WRITE_END', { key, tempId: record.id, storedId }))
       return outcome
     }
 
     dispatch(action('ANNOTATION_WRITE_START', { key, kind, change, record }))
-    const write = Promise.resolve(lastWrites.get(verseKey)).then(send)
+    const write = sendAfter(lastWrites.get(verseKey))
     lastWrites.set(verseKey, write)
     writesUnderWay.add(write)
     const outcome = await write

@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
 
+import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { TooltipTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
-import { translateText } from '@/i18n/translate'
+import type { Outcome } from '@/core/thunkUtils'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import {
   showNoConnectionDialog,
@@ -58,15 +58,15 @@ export function useVerseActions(
    * the verses stay selected, and the press lapses if the user moves on or presses again.
    */
   async function decideOn<Entry>(
-    list: { whenKnown: () => Promise<Entry[] | undefined> },
+    list: { whenKnown: () => Promise<Outcome<Entry[]>> },
     act: (records: Entry[]) => unknown,
   ) {
     if (!isConnected) return finishWith(() => undefined)
     const press = (waitingPress.current = {})
-    const records = await list.whenKnown()
+    const known = await list.whenKnown()
     if (waitingPress.current !== press || !navigation.isFocused()) return
-    if (records) act(records)
-    else show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
+    if (known.ok) act(known.result)
+    else showUnreportedFailure(known.error)
   }
 
   const onAccountPress = useUnregisteredUserCallback((type: VerseAction) => {
