@@ -78,11 +78,14 @@ export const validateUserToken = createThunk({
     // An offline edit is replayed in parallel with this check, whose response may not include it
     // yet.
     const edits = getWaitingEdits(context.getState())
+    const before = getUser(context.getState())
     const response = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
-    // A link opens the app without waiting for this check, so its user may have signed out by now.
-    const isStillHere = getUser(context.getState()).apiToken === apiToken
+    // The app may be open by now, so its user can have signed out or changed their profile.
+    const present = getUser(context.getState())
+    const isStillHere = present.id !== undefined && present.apiToken === apiToken
     if (!response.valid || !response.user || !isStillHere) throw new Error(INVALID_USER)
-    const user = { ...response.user, ...edits, apiToken: response.user.apiToken ?? apiToken }
+    const record = present === before ? { ...response.user, ...edits } : present
+    const user = { ...record, apiToken: response.user.apiToken ?? apiToken }
     await admit(user, context)
     return user
   },

@@ -56,6 +56,18 @@ it('keeps an offline edit over the older record that the token check returns', a
   expect(store.getState().session.user).toMatchObject({ firstName: 'Anne', lastName: 'Lee' })
 })
 
+it('keeps an edit that was saved while the token check waited for its response', async () => {
+  const { dispatch, getState } = createTestStore({ user: ann })
+  const send = fetch
+  jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    const response = await send(...request)
+    await dispatch(updateUser({ firstName: 'Anne' }))
+    return response
+  })
+  expect(await dispatch(validateUserToken(ann.apiToken))).toMatchObject({ ok: true })
+  expect(getState().session.user).toMatchObject({ firstName: 'Anne', apiToken: ann.apiToken })
+})
+
 it('changes the password, after which only the new one deletes the account', async () => {
   const { dispatch } = createTestStore({ user: ann })
   const [oldPassword, newPassword] = ['sample-pass-1', 'a-better-one']
