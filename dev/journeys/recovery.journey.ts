@@ -2,7 +2,15 @@ import { chooseBible, openChapter } from './support/bibleSteps'
 import { closeApp } from './support/closeApp'
 import { john3, openReader, verse } from './support/readerSteps'
 import { editAccount } from './support/accountSteps'
-import { makeLink, openTab, signIn, signOut, users, whenRequestEnds } from './support/steps'
+import {
+  makeLink,
+  openTab,
+  sentEvents,
+  signIn,
+  signOut,
+  users,
+  whenRequestEnds,
+} from './support/steps'
 import { expectSaved, readTree, readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -95,6 +103,18 @@ test('a relaunch forgets what broke the app, and keeps what is the user’s', as
   for (const text of [users.ann.email, 'updateUser', '"verseSelector":false']) {
     expect(kept).toContain(text)
   }
+})
+
+test('an error in what runs beside the screens shows the error screen too', async ({
+  page,
+  services,
+}) => {
+  await page.addInitScript(() => {
+    Object.defineProperty(navigator, 'connection', { value: { addEventListener: null } })
+  })
+  await page.goto('/')
+  await expect(page.getByRole('button', { name: 'Relaunch' })).toBeVisible()
+  await expect.poll(() => sentEvents(services, 'unhandledErrorLog')).toHaveLength(1)
 })
 
 test('the Account tab shows although the linked accounts cannot be loaded', async ({

@@ -3,8 +3,6 @@ import { useSchedulePlanNotifications } from '@/features/plans/reminders/useSche
 import { ShareSheet } from '@/features/sharing/ShareSheet'
 import { AppNavigation } from '@/navigation/AppNavigation'
 
-import { AppStatusBar } from './AppStatusBar'
-import { ErrorBoundary } from './ErrorBoundary'
 import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
 import { useChatRestoreId } from './useChatRestoreId'
 import { useDeepLinks } from './useDeepLinks'
@@ -31,13 +29,10 @@ export function App() {
 
   return (
     <>
-      <AppStatusBar />
-      <ErrorBoundary>
-        <AppNavigation />
-        <ShareSheet />
-        <InterruptedDownloadsDialog />
-        <GlobalDialog />
-      </ErrorBoundary>
+      <AppNavigation />
+      <ShareSheet />
+      <InterruptedDownloadsDialog />
+      <GlobalDialog />
     </>
   )
 }

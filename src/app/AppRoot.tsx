@@ -11,6 +11,8 @@ import { createAppStore } from '@/store/store'
 import { ThemeProvider } from '@/theme/ThemeProvider'
 
 import { App } from './App'
+import { AppStatusBar } from './AppStatusBar'
+import { ErrorBoundary } from './ErrorBoundary'
 
 const { store, persistor, ready } = createAppStore()
 beforeRestart(() => persistor.flush())
@@ -27,7 +29,16 @@ function RestoredApp() {
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      {isRestored ? <App /> : <LoadingIndicator />}
+      {isRestored ? (
+        <>
+          <AppStatusBar />
+          <ErrorBoundary>
+            <App />
+          </ErrorBoundary>
+        </>
+      ) : (
+        <LoadingIndicator />
+      )}
     </SafeAreaProvider>
   )
 }
