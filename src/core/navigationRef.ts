@@ -18,6 +18,12 @@ function dispatch(name: RouteName, params?: object, options?: { pop: boolean }) 
   if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.navigate(name, params, options))
 }
 
+/** Unmounts the other branch, with everything that is open in it. */
+function showBranch(name: 'SWITCH_APP' | 'SWITCH_AUTH') {
+  const isShown = navigationRef.getRootState()?.routes.some((route) => route.name === name)
+  if (!isShown) navigationRef.resetRoot({ routes: [{ name }] })
+}
+
 /** Opens a route from outside a screen, in the nearest navigator of the shown one that has it. */
 export function navigate(...[name, params]: Destination) {
   dispatch(name, params)
@@ -61,15 +67,15 @@ export function enterApp(resume?: () => void) {
   if (isAppShown) return
   if (resume && waitingTasks.length === 0) waitingTasks.push(resume)
   // The first effects of the landing screen run before the navigators around it are ready.
-  if (navigationRef.isReady()) dispatch(Routes.SWITCH_APP)
-  else navigationRef.addListener('ready', () => dispatch(Routes.SWITCH_APP))
+  if (navigationRef.isReady()) showBranch(Routes.SWITCH_APP)
+  else navigationRef.addListener('ready', () => showBranch(Routes.SWITCH_APP))
 }
 
 /** Replaces the tabs, and everything that is open in and over them, by the landing screen. */
 export function leaveApp() {
   // What the closing screens hand to `whenAppShows` is for the next sign-in.
   isAppShown = false
-  dispatch(Routes.SWITCH_AUTH)
+  if (navigationRef.isReady()) showBranch(Routes.SWITCH_AUTH)
 }
 
 /** Called by the main stack when it mounts and unmounts. */

@@ -1,31 +1,38 @@
-import { useEffect } from 'react'
+import { createNavigatorFactory, StackRouter, useNavigationBuilder } from '@react-navigation/native'
+import { type ComponentType, type ReactNode, useEffect } from 'react'
 
-import { Routes } from '@/core/routes'
+import { type RouteName, Routes } from '@/core/routes'
 
 import { AuthStackNavigator } from './AuthStackNavigator'
 import { lazyScreen, preloadScreens } from './lazyScreen'
-import { Stack } from './stack'
 
 const AppStackNavigator = lazyScreen(() => import('./AppStackNavigator'), 'AppStackNavigator')
+
+interface SwitchProps {
+  initialRouteName: RouteName
+  children: ReactNode
+}
+
+/** Renders only its screen. A `Stack` would add a card, which re-renders at each step in the app. */
+function SwitchNavigator(props: SwitchProps) {
+  const { state, descriptors, render } = useNavigationBuilder(StackRouter, props)
+  const { key } = state.routes[state.index] ?? {}
+  return render(key && descriptors[key]?.render())
+}
+
+const Switch = createNavigatorFactory(SwitchNavigator)() as unknown as {
+  Navigator: ComponentType<SwitchProps>
+  Screen: ComponentType<{ name: RouteName; component: ComponentType }>
+}
 
 /** Shows either the sign-in branch or the app; switching to one unmounts the other. */
 export function RootSwitchNavigator() {
   useEffect(() => void preloadScreens(AppStackNavigator), [])
 
   return (
-    <Stack.Navigator
-      initialRouteName={Routes.SWITCH_AUTH}
-      screenOptions={{ headerShown: false, animation: 'none', cardStyle: { flex: 1 } }}
-      UNSTABLE_router={(router) => ({
-        getStateForAction(...args) {
-          const state = router.getStateForAction(...args)
-          if (state?.stale !== false || state.routes.length === 1) return state
-          return { ...state, index: 0, routes: state.routes.slice(-1) }
-        },
-      })}
-    >
-      <Stack.Screen name={Routes.SWITCH_AUTH} component={AuthStackNavigator} />
-      <Stack.Screen name={Routes.SWITCH_APP} component={AppStackNavigator} />
-    </Stack.Navigator>
+    <Switch.Navigator initialRouteName={Routes.SWITCH_AUTH}>
+      <Switch.Screen name={Routes.SWITCH_AUTH} component={AuthStackNavigator} />
+      <Switch.Screen name={Routes.SWITCH_APP} component={AppStackNavigator} />
+    </Switch.Navigator>
   )
 }

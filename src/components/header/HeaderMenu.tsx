@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect, useState } from 'react'
 
 import { translateText } from '@/i18n/translate'
@@ -8,6 +7,7 @@ import { s } from '@/theme/scale'
 
 import { BottomMenu, type MenuItem } from '../BottomMenu'
 import { IconButton } from '../IconButton'
+import { useSetHeader } from './headerOptions'
 
 interface Props {
   actions: MenuItem[]
@@ -19,12 +19,12 @@ interface Props {
 /** A screen's menu, and the header's button that opens it. */
 export function HeaderMenu({ actions, testID, menuTestID = 'bottomMenu' }: Props) {
   const styles = useStyles()
-  const navigation = useNavigation()
+  const setHeader = useSetHeader()
   const [isVisible, setIsVisible] = useState(false)
   const closeThen = useToggleValueWithDelay(setIsVisible)
 
   useLayoutEffect(() => {
-    navigation.setOptions({
+    setHeader({
       headerRight: () => (
         <IconButton
           name="more-horiz"
@@ -35,8 +35,8 @@ export function HeaderMenu({ actions, testID, menuTestID = 'bottomMenu' }: Props
         />
       ),
     })
-    return () => navigation.setOptions({ headerRight: undefined })
-  }, [navigation, styles, testID])
+    return () => setHeader({ headerRight: undefined })
+  }, [setHeader, styles, testID])
 
   return (
     <BottomMenu

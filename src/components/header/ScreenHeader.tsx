@@ -1,39 +1,53 @@
-import { useIsFocused } from '@react-navigation/native'
+import { useIsFocused, useTheme } from '@react-navigation/native'
 import type { StackHeaderProps } from '@react-navigation/stack'
-import { useState } from 'react'
+import { type ComponentProps, useEffect, useState } from 'react'
 import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { shallowEqual } from 'react-redux'
 
 import { NavButtonTypes } from '@/core/appTypes'
 import { MAX_NUM_LINES_IN_TITLE } from '@/core/constants'
 import { isRecord } from '@/core/utils/isRecord'
+import { memo } from '@/core/utils/memo'
 import { inertIf } from '@/platform/focus/focus'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
+import { forgetHeaderOptions, useHeaderOptions } from './headerOptions'
 import { NavButton } from './NavButton'
 
 export type HeaderKind = 'standard' | 'plain' | 'custom'
 
+type Props = StackHeaderProps & { kind: HeaderKind }
+
 /** Beside a text button, a word this long ("Редактировать") breaks unless it is set smaller. */
 const LONG_WORD = /\S{11}/
+
+/** Apart, so that covering a screen does not re-render its header's buttons. */
+function Frame(props: ComponentProps<typeof Animated.View>) {
+  return <Animated.View {...inertIf(!useIsFocused())} {...props} />
+}
+
+/** Whenever the navigator renders, it passes new objects with the same content. */
+const arePropsEqual = (before: Props, after: Props) =>
+  before.route === after.route &&
+  !before.back === !after.back &&
+  shallowEqual(before.options, after.options)
 
 /**
  * Renders a screen's `title`, `headerTitle`, `headerLeft`, `headerRight`, `headerStyle`,
  * `headerTitleStyle`, `headerTintColor` and `headerTransparent`. A `height` in `headerStyle`
  * excludes the status bar.
  */
-export function ScreenHeader({
-  kind,
-  back,
-  options,
-  route,
-}: StackHeaderProps & { kind: HeaderKind }) {
+export const ScreenHeader = memo(function ScreenHeader({ kind, back, route, ...props }: Props) {
+  const options = { ...props.options, ...useHeaderOptions(route.key) }
+  useEffect(() => () => forgetHeaderOptions(route.key), [route.key])
+  // It changes with the language, and with it the labels of the buttons.
+  useTheme()
   const styles = useStyles()
   const shared = useSharedStyles()
-  const isFocused = useIsFocused()
   const { top } = useSafeAreaInsets()
   const { headerLeft, headerRight, headerTitle, headerTintColor: tintColor } = options
   const sideProps = { tintColor, canGoBack: back !== undefined }
@@ -45,9 +59,8 @@ export function ScreenHeader({
   const isCrowded = hasWideButton && LONG_WORD.test(title ?? '')
 
   return (
-    <Animated.View
+    <Frame
       testID="screen-header"
-      {...inertIf(!isFocused)}
       style={[
         styles.row,
         box[kind],
@@ -92,9 +105,9 @@ export function ScreenHeader({
           {headerRight?.(sideProps)}
         </View>
       </View>
-    </Animated.View>
+    </Frame>
   )
-}
+}, arePropsEqual)
 
 const useStyles = makeStyles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', boxSizing: 'content-box' },

@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect } from 'react'
 
 import { translateText } from '@/i18n/translate'
@@ -7,6 +6,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
 import { IconButton } from '../IconButton'
+import { useSetHeader } from './headerOptions'
 
 interface AddButton {
   testID: string
@@ -18,7 +18,7 @@ interface AddButton {
 /** Puts the "+" of a list into its screen's header. */
 export function useAddButton({ testID, isShown, onPress }: AddButton) {
   const styles = useStyles()
-  const navigation = useNavigation()
+  const setHeader = useSetHeader()
   const onPressOnline = useNoConnectionCallback(onPress)
 
   useLayoutEffect(() => {
@@ -31,8 +31,8 @@ export function useAddButton({ testID, isShown, onPress }: AddButton) {
         style={styles.button}
       />
     )
-    navigation.setOptions({ headerRight: isShown ? button : undefined })
-  }, [navigation, isShown, onPressOnline, styles, testID])
+    setHeader({ headerRight: isShown ? button : undefined })
+  }, [setHeader, isShown, onPressOnline, styles, testID])
 }
 
 const useStyles = makeStyles(() => ({ button: { marginEnd: s(16) } }))

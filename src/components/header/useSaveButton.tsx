@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect } from 'react'
 import { StyleSheet } from 'react-native'
 
@@ -8,6 +7,7 @@ import { translateText } from '@/i18n/translate'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
 import { Button, type TapAnalytics } from '../Button'
+import { useSetHeader } from './headerOptions'
 
 interface SaveButton extends Pick<TapAnalytics, 'analyticsName'> {
   /** Sent with the button's analytics: the record being edited, and whether it is a new one. */
@@ -23,13 +23,13 @@ interface SaveButton extends Pick<TapAnalytics, 'analyticsName'> {
 export function useSaveButton(button: SaveButton) {
   const { analyticsName, recordId: id, isNew, testID, isDisabled, isSaving, onPress } = button
   const shared = useSharedStyles()
-  const navigation = useNavigation()
+  const setHeader = useSetHeader()
 
-  // Read at press time, so that typing does not re-render the navigator.
+  // Read at press time, so that typing does not re-render the header.
   const save = useLatest(onPress)
 
   useLayoutEffect(() => {
-    navigation.setOptions({
+    setHeader({
       headerRight: () => (
         <Button
           testID={testID}
@@ -44,7 +44,7 @@ export function useSaveButton(button: SaveButton) {
         />
       ),
     })
-  }, [navigation, testID, analyticsName, id, isNew, isDisabled, isSaving, save, shared])
+  }, [setHeader, testID, analyticsName, id, isNew, isDisabled, isSaving, save, shared])
 }
 
 const styles = StyleSheet.create({ button: { marginVertical: 0 } })

@@ -1,8 +1,9 @@
-import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect } from 'react'
+
+import { useSetHeader } from './headerOptions'
 
 /** Puts the title into the header of the screen. */
 export function useScreenTitle(title: string | undefined) {
-  const navigation = useNavigation()
-  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title])
+  const setHeader = useSetHeader()
+  useLayoutEffect(() => setHeader({ title }), [setHeader, title])
 }

@@ -1,6 +1,7 @@
 import { useCallback, useLayoutEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
+import { useSetHeader } from '@/components/header/headerOptions'
 import { getNavButton } from '@/components/header/getNavigationOptions'
 import { EmptyList } from '@/components/list/EmptyList'
 import { LoadFailure } from '@/components/LoadFailure'
@@ -49,23 +50,24 @@ function useBibleRows(languageCode: string) {
 }
 
 /** The Bibles of a language. */
-export function LanguageDetail({ navigation, route }: ScreenProps<Route>) {
+export function LanguageDetail({ route }: ScreenProps<Route>) {
   const { language, showHeader, hideShare, isSelectingGospelFilmBible } = route.params
   const styles = useStyles()
   const { rows, isLoading, hasFailed, retry } = useBibleRows(language.iso)
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const openRow = useOpenCatalogueRow(route.params.onBibleSelectedToTranslate)
   const chooseFilmBible = useChooseGospelFilmBible()
+  const setHeader = useSetHeader()
 
   useLayoutEffect(() => {
     const shareButton = getNavButton(NavButtonTypes.SHARE, {
       onPress: () => shareLanguage(language),
     })
-    navigation.setOptions({
+    setHeader({
       title: showHeader ? '' : language.autonym || language.name,
       headerRight: showHeader && !hideShare ? shareButton : undefined,
     })
-  }, [navigation, language, showHeader, hideShare])
+  }, [setHeader, language, showHeader, hideShare])
 
   const chooseBible = useCallback(
     (row: BibleRow) => {

@@ -1,6 +1,6 @@
-import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect } from 'react'
 
+import { useSetHeader } from '@/components/header/headerOptions'
 import { FileSetTypes } from '@/core/appTypes'
 import type { AnnotationId, WireHighlight } from '@/core/records/annotation'
 import type { CandidateItem } from '@/core/records/playlist'
@@ -43,13 +43,13 @@ interface Props {
 
 /** The header's button that plays the highlights of the chosen colour, or all of them. */
 export function PlayHighlightsButton({ highlights, hiddenIds, color }: Props) {
-  const navigation = useNavigation()
+  const setHeader = useSetHeader()
   const { isConnected } = useHasConnection()
 
   useLayoutEffect(() => {
     const shown = highlights.filter(({ id }) => !hiddenIds.has(id))
     if (!isConnected || shown.length === 0) return
-    navigation.setOptions({
+    setHeader({
       headerRight: () => (
         <PlayAsPlaylistButton
           testID="play-highlights"
@@ -60,8 +60,8 @@ export function PlayHighlightsButton({ highlights, hiddenIds, color }: Props) {
         />
       ),
     })
-    return () => navigation.setOptions({ headerRight: undefined })
-  }, [navigation, isConnected, highlights, hiddenIds, color])
+    return () => setHeader({ headerRight: undefined })
+  }, [setHeader, isConnected, highlights, hiddenIds, color])
 
   return null
 }

@@ -1,6 +1,7 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native'
 
+import { useSetHeader } from '@/components/header/headerOptions'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetBook, useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
@@ -18,9 +19,10 @@ import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 import { BookAction } from './BookAction'
 import { DeleteTooltip, type TooltipPlace } from './DeleteTooltip'
 
-export function DownloadBookDetail({ navigation, route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'>) {
+export function DownloadBookDetail({ route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'>) {
   const { bibleId, bookId } = route.params
   const store = useAppStore()
+  const setHeader = useSetHeader()
   const { isConnected } = useHasConnection()
   const { book, ...load } = useGetBook(bibleId, bookId)
   const isBibleRTL = useGetIsBibleRTL(bibleId)
@@ -32,8 +34,8 @@ export function DownloadBookDetail({ navigation, route }: ScreenProps<'DOWNLOAD_
   const title = route.params.title || book?.name
   useLayoutEffect(() => {
     const headerRight = () => <BookAction bibleId={bibleId} bookId={bookId} />
-    navigation.setOptions({ title, headerRight })
-  }, [navigation, title, bibleId, bookId])
+    setHeader({ title, headerRight })
+  }, [setHeader, title, bibleId, bookId])
 
   const onPress = useCallback<ChapterItemPress>(
     ({ chapter }) => {

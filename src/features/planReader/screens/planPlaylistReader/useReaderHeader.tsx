@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect } from 'react'
 
+import { useSetHeader } from '@/components/header/headerOptions'
 import { IconButton } from '@/components/IconButton'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { savePlanPlayerPosition } from '@/features/player/tracks/savedPositions'
@@ -14,6 +15,7 @@ export function useReaderHeader(isPlan: boolean) {
   const styles = useStyles()
   const theme = useReaderTheme()
   const navigation = useNavigation()
+  const setHeader = useSetHeader()
 
   useLayoutEffect(() => {
     function leave() {
@@ -34,12 +36,12 @@ export function useReaderHeader(isPlan: boolean) {
         style={styles.leave}
       />
     )
-    navigation.setOptions({
+    setHeader({
       headerStyle: { backgroundColor: theme.headerBackground },
       headerLeft: isPlan ? () => null : button,
       headerRight: isPlan ? button : undefined,
     })
-  }, [navigation, isPlan, styles, theme])
+  }, [navigation, setHeader, isPlan, styles, theme])
 }
 
 const useStyles = makeStyles(() => ({ leave: { marginHorizontal: s(16) } }))

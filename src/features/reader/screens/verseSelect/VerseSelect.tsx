@@ -1,6 +1,7 @@
 import { useCallback, useLayoutEffect } from 'react'
 import { View } from 'react-native'
 
+import { useSetHeader } from '@/components/header/headerOptions'
 import { Icon } from '@/components/Icon'
 import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
@@ -22,7 +23,7 @@ import { NumberGrid } from '../../grid/NumberGrid'
 const generateVersesArray = (count: number) =>
   Array.from({ length: count }, (_, index) => index + 1)
 
-export function VerseSelect({ navigation, route }: ScreenProps<'VERSE_SELECT'>) {
+export function VerseSelect({ route }: ScreenProps<'VERSE_SELECT'>) {
   const shared = useSharedStyles()
   const colors = useColors()
   const { bibleId } = route.params
@@ -31,13 +32,14 @@ export function VerseSelect({ navigation, route }: ScreenProps<'VERSE_SELECT'>) 
   const { book, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
   const isBibleRTL = useGetIsBibleRTL(bibleId)
   const navigateToVerse = useNavigateToVerse()
+  const setHeader = useSetHeader()
 
   const title = book ? `${book.name} ${chapter}` : ''
   const shouldForceRTL = isBibleRTL !== isRTL()
   useLayoutEffect(() => {
     const headerTitleStyle = shouldForceRTL && { letterSpacing: 0, fontSize: 16 }
-    navigation.setOptions({ title, headerTitleStyle })
-  }, [navigation, title, shouldForceRTL])
+    setHeader({ title, headerTitleStyle })
+  }, [setHeader, title, shouldForceRTL])
 
   const onViewVersePress = useCallback<ChapterItemPress>(
     ({ chapter: verse }) => navigateToVerse({ bibleId, bookId, chapter, verse }),
