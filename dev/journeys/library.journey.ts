@@ -33,6 +33,8 @@ test('notes are paged and searched, and an edited one is found again', async ({ 
   await openList(page, 'notes')
   await scrollTo(page, /Read again at Easter/)
 
+  await search(page, 'eden?')
+  await expect(page.getByText('No Results Found')).toBeVisible()
   await search(page, 'eden')
   await button(page, /El jardín del Edén/).click()
   await page.getByTestId('note-options').click()

@@ -16,6 +16,7 @@ import {
   pressBrowserBack,
   sendSignInForm,
   signIn,
+  waitForSlide,
 } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -110,6 +111,30 @@ test('a plan opened by a link is edited: its days, a bonus link and its name', a
   await button(page, 'Save').click()
   await expectScreen(page, 'Five days')
   await expect(page.getByRole('heading', { name: 'DAY 1 of 5' })).toBeVisible()
+})
+
+test("a plan's only day stays, with its name in view", async ({ page, services }) => {
+  await signIn(page)
+  await page.goto(await makeLink(services, 'plan', { planId: 57 }))
+  await chooseFromMenu(page, 'Edit')
+  await deleteRow(page, /^Day 1/)
+  await expect(dialog(page)).toBeVisible()
+  await page.getByTestId('dialog-confirm').click()
+  await expect(page.getByText('Day 1', { exact: true })).toBeInViewport({ ratio: 0.999 })
+  expect(await askService(services, 'GET plans/57')).toMatchObject({ days: [{}] })
+})
+
+test('the page of a plan keeps its place while the plan arrives', async ({ page, services }) => {
+  await signIn(page)
+  await services.addRule({ path: '*/plans/58', delay_ms: 1000 })
+  await openPlans(page)
+  await listRow(page, 'Love').click()
+  const language = button(page, 'Change Bible or Language')
+  await expect(language).toBeDisabled()
+  await waitForSlide(page)
+  const before = await language.boundingBox()
+  await expect(language).toBeEnabled()
+  expect(await language.boundingBox()).toEqual(before)
 })
 
 test('a bonus link that is changed while it is being sent is sent once more', async ({

@@ -38,6 +38,32 @@ test('a failed addition stays open, and a slow one adds once', async ({ page, se
   })
 })
 
+test("the only own playlist is found behind a page of others'", async ({ page, services }) => {
+  const list = (lastPage: number, fields: object) => ({
+    last_page: lastPage,
+    data: [{ id: 601, name: 'Walk', verses: 1, items: [], following: true, ...fields }],
+  })
+  await signIn(page)
+  // The newest rule is used first.
+  const second = list(2, { id: 603, name: 'Empty', user: { id: 1001, name: 'Ann' } })
+  await services.addRule({
+    path: '*/playlists',
+    delay_ms: 500,
+    body: { ...second, current_page: 2 },
+  })
+  await services.addRule({
+    path: '*/playlists',
+    body: list(2, { user: { id: 1002, name: 'Ben' } }),
+  })
+  await openReader(page, services, john3)
+  await button(page, 'More...').click()
+  await button(page, 'Add to Playlist or Plan').click()
+  await page.getByTestId('add-to-playlist').click()
+  await listRow(page, 'Empty').click()
+  await expect(page.getByTestId('playlists-list')).toBeHidden()
+  expect(await services.requests('/item')).toMatchObject([{ method: 'POST' }])
+})
+
 test('a new playlist needs a name, and opens in place of the editor', async ({
   page,
   services,
@@ -133,6 +159,9 @@ test('undo takes back the last deletion; the others are sent, also from offline'
       .map(({ path }) => path.split('/').at(-1))
   await signIn(page)
   await openPlaylists(page)
+  await page.getByTestId('searchText').fill('Wale')
+  await expect(page.getByText('No Results Found')).toBeVisible()
+  await page.getByTestId('searchText').fill('')
   await drag(page, /^Walk/, { x: -150, y: 0 })
   await page.getByTestId('swipe-action-unfollow').click()
   await expect(listRow(page, 'Walk')).toBeHidden()

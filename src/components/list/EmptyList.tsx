@@ -20,6 +20,8 @@ interface Props {
   hasImage?: boolean
   /** The one button; rendered only when it has a text. */
   buttonProps?: ButtonProps
+  /** The list has a filter that lets nothing through, which is all that the user is told. */
+  isFiltered?: boolean
   /** A guest is asked to sign in, whatever texts and button are given. */
   isUnregisteredUser?: boolean
   containerStyle?: StyleProp<ViewStyle>
@@ -29,7 +31,13 @@ interface Props {
 }
 
 /** The empty state of a list. */
-export function EmptyList(props: Props) {
+export function EmptyList({ isFiltered, ...props }: Props) {
+  if (!isFiltered) return <EmptyState {...props} />
+  const { containerStyle } = props
+  return <EmptyState title={translateText('noResultsFound')} containerStyle={containerStyle} />
+}
+
+function EmptyState(props: Omit<Props, 'isFiltered'>) {
   const { image = librarySearch, hasImage = true, buttonProps, isUnregisteredUser } = props
   const styles = useStyles()
   const title = isUnregisteredUser ? translateText('logInOrSignUp') : props.title

@@ -25,7 +25,8 @@ export function FeaturedList<Row extends ListRow>({ title, rows, source, ...list
   const data = useMemo(() => [{ data: rows }], [rows])
   useScreenTitle(title)
 
-  if (source.isLoading) return <ListItemLoader />
+  const top = { paddingTop: vs(24) }
+  if (source.isLoading) return <ListItemLoader containerStyle={top} />
   if (source.hasFailed) return <LoadFailure onRetry={source.retry} />
   return (
     <List
@@ -33,7 +34,7 @@ export function FeaturedList<Row extends ListRow>({ title, rows, source, ...list
       {...source.paging}
       data={data}
       hasSections={false}
-      contentContainerStyle={{ ...listEnd, paddingTop: vs(24) }}
+      contentContainerStyle={{ ...listEnd, ...top }}
     />
   )
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ReactNode } from 'react'
+import { useEffect, useReducer, useRef, type ReactNode } from 'react'
 import { View, type StyleProp, type ViewStyle } from 'react-native'
 import Swipeable from 'react-native-gesture-handler/ReanimatedSwipeable'
 import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated'
@@ -66,7 +66,7 @@ export function SwipeableRow(props: Props) {
   const offset = useRef<SharedValue<number>>(null)
   const busy = { DELETE: isDeleting, STOP: isStopping, UNFOLLOW: false }
 
-  useCloseWhenDone(!!(isDeleting || isStopping), close)
+  const closeWhenDone = useCloseWhenDone(!!(isDeleting || isStopping), close)
 
   const buttons = [...leftActions, ...rightActions]
   const actions = buttons.map(({ type }) => ({
@@ -86,7 +86,10 @@ export function SwipeableRow(props: Props) {
         color={colors[color]}
         aria-label={translateText(label)}
         isLoading={busy[type]}
-        onPress={onPress}
+        onPress={() => {
+          onPress()
+          closeWhenDone()
+        }}
         style={[styles.button, { backgroundColor: colors[fill] }]}
         testID={`swipe-action-${type.toLowerCase()}`}
       />
@@ -143,16 +146,19 @@ function Sliding({ offset, style, children }: SlidingProps) {
   return <Animated.View style={[style, slide]}>{children}</Animated.View>
 }
 
+/** The function returned is for a press, which may start something, be refused or do nothing. */
 function useCloseWhenDone(isBusy: boolean, close: () => void) {
+  const [presses, countPress] = useReducer((count: number) => count + 1, 0)
   const wasBusy = useRef(false)
 
   useEffect(() => {
-    const isDone = wasBusy.current && !isBusy
+    const delay = wasBusy.current ? CLOSE_DELAY : 0
     wasBusy.current = isBusy
-    if (!isDone) return
-    const timer = setTimeout(close, CLOSE_DELAY)
+    if (isBusy || presses === 0) return
+    const timer = setTimeout(close, delay)
     return () => clearTimeout(timer)
-  }, [isBusy, close])
+  }, [isBusy, presses, close])
+  return countPress
 }
 
 const useStyles = makeStyles(() => ({

@@ -3,7 +3,7 @@ import { Circle, Rect } from 'react-native-svg'
 
 import { ms, s, vs } from '@/theme/scale'
 
-import { ListItemSkeleton } from './ListItemSkeleton'
+import { getListItemHeight, ListItemSkeleton } from './ListItemSkeleton'
 import { Skeleton } from './Skeleton'
 
 const FILTER_CIRCLES = [0, 1, 2, 3, 4]
@@ -16,17 +16,17 @@ interface Props {
 }
 
 /** Placeholder for a list while its first page loads. */
-export function ListItemLoader({ numberItems = 6, containerStyle, ...above }: Props) {
-  const { hasSearchBar, hasFilterCircles } = above
+export function ListItemLoader(props: Props) {
+  const { numberItems = 6, hasSearchBar, hasFilterCircles, containerStyle } = props
+  const searchBarTop = hasFilterCircles ? s(40) + vs(12) : 0
+  const firstRowTop = searchBarTop + (hasSearchBar ? vs(56) : 0)
   return (
     <Skeleton style={[{ paddingHorizontal: ms(24) }, containerStyle]} testID="list-item-loader">
       {hasFilterCircles &&
-        FILTER_CIRCLES.map((at) => <Circle key={at} cx={s(73 * at + 16)} cy={vs(32)} r={s(12)} />)}
-      {hasSearchBar && (
-        <Rect x={0} y={hasFilterCircles ? vs(80) : 0} width="100%" height={vs(45)} rx={ms(5)} />
-      )}
+        FILTER_CIRCLES.map((at) => <Circle key={at} cx={s(72 * at + 20)} cy={s(20)} r={s(10)} />)}
+      {hasSearchBar && <Rect x={0} y={searchBarTop} width="100%" height={vs(48)} rx={5} />}
       {Array.from({ length: numberItems }, (_, item) => (
-        <ListItemSkeleton key={item} item={item} {...above} />
+        <ListItemSkeleton key={item} top={firstRowTop + item * getListItemHeight()} />
       ))}
     </Skeleton>
   )

@@ -84,6 +84,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
     if (pages.hasFailed) return <LoadFailure onRetry={pages.retry} />
     return (
       <EmptyList
+        isFiltered={isFiltered}
         title={translateText(texts[kind].none)}
         subtitle={translateText(texts[kind].hint)}
         buttonProps={{ text: translateText('goToBible'), onPress: goToBible }}

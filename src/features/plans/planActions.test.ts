@@ -189,20 +189,25 @@ describe('completion', () => {
 test('a first page keeps the plans in use, and a later page adds none twice', async () => {
   const { dispatch, getState, list, plan } = await setUp({ isStarted: false })
   const ids = () => getState().plans.USER.plans.map(({ id }) => id)
-  const answer = (...listed: number[]) =>
-    services.addRule({ path: '*/plans', body: { data: listed.map((id) => ({ id, name: 'A' })) } })
+  const answer = (listed: number[], lastPage = 1) =>
+    services.addRule({
+      path: '*/plans',
+      body: { last_page: lastPage, data: listed.map((id) => ({ id, name: 'A' })) },
+    })
   for (const id of ['57', '59', '70']) await dispatch(getPlan(id))
   dispatch(setPlanReminder({ planId: '57', time: '2030-01-30T08:00:00' }))
   const close = holdOpen('plan', '70')
 
-  await answer(58)
+  await answer([58])
   await list('INITIAL_PAGE')
   close()
   expect(ids().sort()).toEqual(['57', '58', '70'])
   expect(plan().days).toHaveLength(2)
 
-  await answer(57, 100)
-  await list('NEXT_PAGE')
+  // The newest rule is used first.
+  await answer([57, 100])
+  await answer([58, 70], 2)
+  await list('REFRESH')
   expect(ids().sort()).toEqual(['100', '57', '58', '70'])
 })
 

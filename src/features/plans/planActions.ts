@@ -4,6 +4,7 @@ import { ignoreMissing, type Failure } from '@/core/failure'
 import { isOpen } from '@/core/openRecords'
 import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { getAllPages } from '@/core/utils/getAllPages'
 import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
@@ -33,15 +34,7 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-function getListQuery(type: PlanListType, { settings }: RootState) {
-  if (type === 'USER') {
-    return { featured: false, sortBy: SortByTypes.NAME, sortDir: SortDirectionTypes.ASC }
-  }
-  const iso = settings.displayLanguageLocale
-  return { featured: true, sortBy: SortByTypes.CREATED_AT, sortDir: SortDirectionTypes.DESC, iso }
-}
-
-/** Plans that are open, playing, have a reminder or unsent progress, on whichever page they are. */
+/** Plans that are open, playing, have a reminder or unsent progress, whether listed or not. */
 function getPlansInUse(state: RootState) {
   const { USER, reminders, remindersCopy } = state.plans
   return USER.plans
@@ -71,17 +64,26 @@ const reconcilePage = (page: WirePlan[], before: RootState, after: RootState) =>
     }
   })
 
+/** The user's list is sorted into sections on the device, so it is always loaded whole. */
 export const getPlans = createThunk({
   async onStart(
     { type, retrievalType }: { type: PlanListType; retrievalType: DataRetrievalTypes },
     { api, getState },
   ) {
     const before = getState()
-    const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
-    const page = isNext ? before.plans[type].state.meta.currentPage + 1 : 1
-    const { data, ...meta } = await api.plansGet({ page, ...getListQuery(type, before) })
-    if (type === 'FEATURED') return { plans: data, meta, keptIds: [] }
+    if (type === 'FEATURED') {
+      const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
+      const page = isNext ? before.plans.FEATURED.state.meta.currentPage + 1 : 1
+      const iso = before.settings.displayLanguageLocale
+      const order = { sortBy: SortByTypes.CREATED_AT, sortDir: SortDirectionTypes.DESC }
+      const { data, ...meta } = await api.plansGet({ page, featured: true, ...order, iso })
+      return { plans: data, meta, keptIds: [] }
+    }
 
+    const order = { sortBy: SortByTypes.NAME, sortDir: SortDirectionTypes.ASC }
+    const { data, ...meta } = await getAllPages((page) =>
+      api.plansGet({ page, featured: false, ...order }),
+    )
     const after = getState()
     return { plans: reconcilePage(data, before, after), meta, keptIds: getPlansInUse(after) }
   },

@@ -61,6 +61,8 @@ export function useGetPlans(type: PlanListType) {
     plans,
     /** The list has been loaded since this hook mounted. */
     isCurrent,
+    /** A list without rows is not known to be empty yet. */
+    isAwaited: canLoad && !isCurrent && !state.error,
     isLoading: isMissing && !hasFailed,
     hasFailed,
     retry: () => void load(DataRetrievalTypes.INITIAL_PAGE),

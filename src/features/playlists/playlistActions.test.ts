@@ -61,10 +61,11 @@ test('a list that arrives or fails after its user has signed out leaves no trace
   }
 })
 
-test('a playlist that a later page repeats is held once', async () => {
+test("all pages of the user's list arrive together, with each playlist once", async () => {
   const { store, loadPage, ids } = await setUp(sampleUsers.ben)
+  expect(ids()).toHaveLength(24)
   await store.dispatch(getPlaylist('750'))
-  await loadPage('NEXT_PAGE')
+  await loadPage('REFRESH')
   expect(ids()).toHaveLength(24)
 })
 

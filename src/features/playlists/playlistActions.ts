@@ -4,6 +4,7 @@ import { ignoreMissing, type Failure } from '@/core/failure'
 import { isOpen } from '@/core/openRecords'
 import type { CandidateItem, NewItem, Playlist, WirePlaylist } from '@/core/records/playlist'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { getAllPages } from '@/core/utils/getAllPages'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
@@ -60,18 +61,21 @@ function withWrites(received: WirePlaylist, before: RootState, after: RootState)
   return { ...received, ...written, ...(items && { items }) }
 }
 
+/** The user's list is sorted and filtered on the device, so it is always loaded whole. */
 export const getPlaylists = createThunk({
   async onStart({ type, retrievalType }: PageRequest, { api, getState }) {
     const before = getState()
-    const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
-    const page = isNext ? before.playlists[type].state.meta.currentPage + 1 : 1
     if (type === 'FEATURED') {
+      const isNext = retrievalType === DataRetrievalTypes.NEXT_PAGE
+      const page = isNext ? before.playlists.FEATURED.state.meta.currentPage + 1 : 1
       const iso = before.settings.displayLanguageLocale
       const { data, ...meta } = await api.playlistsGet({ page, featured: true, iso })
       return { playlists: data, meta, keptIds: [] }
     }
 
-    const { data, ...meta } = await api.playlistsGet({ page, featured: false })
+    const { data, ...meta } = await getAllPages((page) =>
+      api.playlistsGet({ page, featured: false }),
+    )
     const after = getState()
     const isInUse = (id: string) => isOpen('playlist', id) || id === getPlayingPlaylistId(after)
     const isNewer = (id: string) =>

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react'
 
-import { getPaging, isNextPageDue } from '@/components/list/getPaging'
+import { getPaging } from '@/components/list/getPaging'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import type { Failure } from '@/core/failure'
 import { holdOpen } from '@/core/openRecords'
@@ -23,6 +23,7 @@ export function useGetPlaylists(type: PlaylistListType) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const { playlists, state } = useAppSelector((root) => root.playlists[type])
+  const [openedAt] = useState(Date.now)
   const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
 
   const loadFirstPage = useCallback(
@@ -36,11 +37,14 @@ export function useGetPlaylists(type: PlaylistListType) {
 
   const load = (retrievalType: DataRetrievalTypes) =>
     void dispatch(getPlaylists({ type, retrievalType }))
+  const isCurrent = state.cacheUntil > openedAt
   return {
     ...status,
     playlists,
-    /** A further page exists and can be requested now. */
-    canLoadMore: isConnected && isNextPageDue(state) && !state.error,
+    /** The list was fresh when this hook mounted, or has been loaded since. */
+    isCurrent,
+    /** A list without rows is not known to be empty yet. */
+    isAwaited: mayLoad && isConnected && !isCurrent && !state.error,
     paging: getPaging(state, isConnected, mayLoad ? load : undefined),
   }
 }

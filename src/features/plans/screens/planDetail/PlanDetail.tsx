@@ -5,6 +5,7 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { PlanLoadFailure } from '../../PlanLoadFailure'
+import { InactiveButtons } from './InactiveButtons'
 import { PlanDetailContent } from './PlanDetailContent'
 import { PlanDetailHeader } from './PlanDetailHeader'
 import { PlanDetailLoader } from './PlanDetailLoader'
@@ -31,7 +32,9 @@ export function PlanDetail({ route: { params } }: Props) {
         planName={summary?.name || params.planName}
         planUserName={author?.name}
         isSelfAuthored={isSelfAuthored}
-      />
+      >
+        {!hasFailed && <InactiveButtons summary={summary} isCopy={'translation' in params} />}
+      </PlanDetailHeader>
       {hasFailed ? (
         <PlanLoadFailure isGone={isGone} retry={retry} />
       ) : (

@@ -39,7 +39,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
   const isGuest = userId === undefined
-  const { plans, isCurrent, isLoading, hasFailed, retry, paging } = useGetPlans('USER')
+  const { plans, isCurrent, isAwaited, hasFailed, retry, paging } = useGetPlans('USER')
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
     remove: ({ id }: PlanRow) => dispatch(deletePlan([id])),
@@ -103,7 +103,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
     )
   }
 
-  if ((isLoading && !hasRows) || needsFirstPlan) return <ListItemLoader />
+  if ((isAwaited && !hasRows) || needsFirstPlan) return <ListItemLoader />
   return (
     <View style={styles.screen}>
       {isAddMode && hasRows && (

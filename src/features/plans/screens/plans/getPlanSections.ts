@@ -17,7 +17,7 @@ export function getPlanSections(plans: Plan[], userId: number | undefined, isAdd
   const listed = plans.filter((plan) =>
     isAddMode ? plan.user?.id === userId : isOwnOrStarted(plan, userId),
   )
-  const order = { sortValue: 'id', reverse: true } as const
+  const order = { sortValue: ({ id }: Plan) => Number(id), reverse: true }
   if (isAddMode) return [{ data: getMappedPlans(listed, { ...order, type: ListItemTypes.PLAN }) }]
 
   const rows = getMappedPlans(listed, order)

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
 import { Button } from '@/components/Button'
@@ -17,6 +17,7 @@ import { Snackbar } from '@/components/Snackbar'
 import { ButtonTypes, SwipeActionTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
+import { useFilterText } from '@/features/catalogue/lists/useFilterText'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
@@ -44,9 +45,9 @@ export function Playlists({
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
   const isGuest = userId === undefined
-  const { playlists, isLoading, hasFailed, retry, canLoadMore, paging } = useGetPlaylists('USER')
-  const [searchText, setSearchText] = useState('')
-  const filterText = searchText.trim()
+  const { playlists, isCurrent, isAwaited, hasFailed, retry, paging } = useGetPlaylists('USER')
+  const filter = useFilterText()
+  const filterText = filter.filterText.trim()
   const { isAdding, add } = useAddToPlaylist()
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
@@ -66,12 +67,6 @@ export function Playlists({
     return [{ data: getMappedPlaylists(shown, { filterText, sortValue: 'name' }) }]
   }, [listed, isAddMode, userId, filterText])
 
-  // The text is matched on the device, so a search needs every page.
-  const loadMore = useEffectEvent(paging.onLoadMore)
-  useEffect(() => {
-    if (filterText && canLoadMore) loadMore()
-  }, [filterText, canLoadMore, playlists])
-
   useScreenTitle(translateText(isAddMode ? 'addToPlaylist' : 'myPlaylists'))
   useAddButton({
     testID: 'add-playlist',
@@ -82,7 +77,7 @@ export function Playlists({
     ),
   })
 
-  const needsFirst = isAddMode && !isGuest && !isLoading && !hasFailed && listed.length === 0
+  const needsFirst = isAddMode && isCurrent && listed.length === 0
   useEffect(() => {
     if (needsFirst && navigation.isFocused()) {
       navigation.replace(Routes.PLAYLIST_EDIT_MODAL, { isNew: true, initItem: itemToAdd })
@@ -111,11 +106,11 @@ export function Playlists({
   }
 
   function renderEmpty() {
-    if (paging.isLoadingMore) return null
     if (hasFailed) return <LoadFailure onRetry={retry} />
     return (
       <EmptyList
         isUnregisteredUser={isGuest}
+        isFiltered={filterText !== ''}
         title={translateText('noPlaylists')}
         subtitle={translateText(isConnected ? 'createYourOwnPlaylistOr' : 'noNetworkConnection')}
         buttonProps={isConnected && !isAddMode ? createButton : undefined}
@@ -124,7 +119,8 @@ export function Playlists({
     )
   }
 
-  if (isLoading || needsFirst) return <ListItemLoader hasSearchBar={!isAddMode} />
+  if ((isAwaited && listed.length === 0) || needsFirst)
+    return <ListItemLoader hasSearchBar={!isAddMode} />
   return (
     <View style={styles.screen}>
       {isAddMode && !isGuest && (
@@ -136,11 +132,10 @@ export function Playlists({
           style={styles.top}
         />
       )}
-      {!isAddMode && (listed.length > 0 || searchText !== '') && (
+      {!isAddMode && (listed.length > 0 || filter.searchText !== '') && (
         <SearchBar
-          value={searchText}
-          onChangeText={setSearchText}
-          onSubmit={setSearchText}
+          value={filter.searchText}
+          onChangeText={filter.setSearchText}
           placeholder={translateText('searchYourPlaylists')}
           containerStyle={styles.top}
         />
