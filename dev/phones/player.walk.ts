@@ -1,4 +1,4 @@
-import { goBack, openFirstChapter, signIn, signOut } from './support/steps'
+import { goBack, openFirstChapter, openTab, signIn, signOut } from './support/steps'
 import { test } from './support/test'
 
 test('chapters follow each other while the screen is locked', async ({ phone }) => {
@@ -46,4 +46,27 @@ test('a chapter has the lock screen again after the landing film', async ({ phon
   await signOut(phone)
   await phone.waitFor('the film', () => phone.native.video.players.at(-1)?.playing)
   await playChapter()
+})
+
+test('behind a locked screen, a stream that fails gives way to a download', async ({
+  phone,
+  services,
+}) => {
+  await services.setShortAudio(true)
+  await signIn(phone)
+  await openTab(phone, 'bible')
+  await phone.press({ label: 'Download Matthew' })
+  // Without music, while the reader prefers the recording with it.
+  await phone.press('dialog-confirm')
+  await phone.waitFor('the recording', () =>
+    [...phone.native.files.keys()].some((uri) => uri.endsWith('MAT/1/audio.mp3')),
+  )
+  await phone.press('collapsed-play-button')
+  const { audio } = phone.native
+  const isDownload = () => audio.playing()?.endsWith('audio.mp3')
+  await phone.waitFor('the stream', () => isDownload() === false)
+
+  phone.lock()
+  audio.failTrack()
+  await phone.waitFor('the download', isDownload)
 })

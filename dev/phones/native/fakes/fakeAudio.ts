@@ -92,6 +92,7 @@ export function fakeAudio(bridge: Bridge) {
     hasFocus: () => hasFocus,
     playTo: (currentTime: number) => update({ currentTime }),
     setDuration: (duration: number) => update({ duration }),
+    failTrack: () => update({ playing: false }, { error: 'The host did not respond' }),
     finishTrack: () =>
       update({ currentTime: status.duration, playing: false }, { didJustFinish: true }),
   }

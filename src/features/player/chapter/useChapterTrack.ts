@@ -32,19 +32,23 @@ function useReachableAudio(place: ChapterPlace | undefined) {
   const isUnreachable = unreachable === wanted
   const audio = useBibleAudioHooks(place, { prefersDownload: isUnreachable })
 
-  const state = usePlaybackState()
-  const hasFailed = state === 'failed'
-  const isWaiting = hasFailed || state === 'buffering' || audio.isLoading
+  const isWaiting = usePlaybackState() === 'buffering' || audio.isLoading
   useEffect(() => {
     if (!place || !isWaiting || isUnreachable) return
-    function giveUp() {
+    const timer = setTimeout(() => setUnreachable(wanted), PATIENCE_MS)
+    return () => clearTimeout(timer)
+  }, [place, wanted, isWaiting, isUnreachable])
+
+  useEffect(() => {
+    if (!place || isUnreachable) return
+    // At once: Android runs no timers in the background.
+    return audioPlayer.subscribe((event) => {
+      if (event.type !== 'state' || event.state !== 'failed') return
       setUnreachable(wanted)
       // "Play" was pressed, and applies to whichever recording can be had.
-      if (hasFailed) dispatch(setDetailBible({ shouldPlay: true }))
-    }
-    const timer = setTimeout(giveUp, hasFailed ? 0 : PATIENCE_MS)
-    return () => clearTimeout(timer)
-  }, [dispatch, place, wanted, isWaiting, isUnreachable, hasFailed])
+      dispatch(setDetailBible({ shouldPlay: true }))
+    })
+  }, [dispatch, place, wanted, isUnreachable])
 
   return audio
 }
