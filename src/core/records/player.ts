@@ -3,8 +3,10 @@ import type { AudioTrack } from '@/platform/audio/types'
 import type { Plan } from './plan'
 import type { PlaylistItem } from './playlist'
 
-/** The track of a playlist or plan item also carries the item's own fields. */
-export interface PlayerTrack extends AudioTrack, Partial<Omit<PlaylistItem, 'id' | 'duration'>> {
+type ItemFields = Omit<PlaylistItem, 'id' | 'duration' | 'verseText' | 'itemTimestamps'>
+
+/** The track of a playlist or plan item also carries the item's own fields, except for its text. */
+export interface PlayerTrack extends AudioTrack, Partial<ItemFields> {
   /** "bibleId-bookId-chapter" for a chapter, else the item's id. */
   id: string
   /** Where to resume, in whole seconds. */

@@ -48,9 +48,10 @@ const busy = { ...initialItemState({}).state, saving: false }
 const playlist: Playlist = {
   id: '602',
   name: 'Love',
+  thumbnail: 'https://example.org/love.png',
   verses: 4,
   items: [
-    item('verse', {}),
+    item('verse', { verseText: ['For God so loved'], itemTimestamps: { 16: 1 } }),
     item('text', { filesetId: 'ENGJXRN_ET' }),
     item('range', { verseEnd: 18 }),
     item('whole', { chapterEnd: 4, fullChapter: true }),
@@ -63,6 +64,7 @@ const plan: Plan = {
   ...progress,
   id: '58',
   name: 'One day',
+  thumbnail: 'https://example.org/plan.png',
   totalDays: 1,
   days: [{ ...day, state: { ...busy } }],
   playedTracks: [],
@@ -103,7 +105,12 @@ test('a playlist starts at the pressed item, leaves texts out and repeats', asyn
     `${config.platformUrl}/playlists/ENGJXRN2SA-JHN-3-16-16/item-hls?key=${config.platformKey}&v=4`,
   )
   expect(playlists.currentPlaylistId).toBe('602')
-  expect(speaker).toMatchObject({ track: { id: 'range' }, isPlaying: true })
+  expect(speaker).toMatchObject({
+    track: { id: 'range', artwork: playlist.thumbnail },
+    isPlaying: true,
+  })
+  // The queue is saved with each pause.
+  expect(JSON.stringify(player)).not.toMatch(/For God|itemTimestamps/)
 
   end()
   end()
@@ -121,11 +128,12 @@ test('a reader that closes late does not stop what has been started since', asyn
 test('of two playlists that are started in a row, the later one plays', async () => {
   // Its one passage was not downloaded, so there is no file to look for.
   const items = [{ ...item('7', { verseStart: 17, verseEnd: 17 }), id: 7 }]
-  store.dispatch(action('PLAYLIST_STORE', { playlist: { ...playlist, id: 603, items } }))
+  const other = { ...playlist, id: 603, thumbnail: 'not a URL', items }
+  store.dispatch(action('PLAYLIST_STORE', { playlist: other }))
   const first = start('range')
   await store.dispatch(startPlaylistItems({ playlistId: '603', shouldPlay: true }))
   await first
-  expect(speaker).toMatchObject({ track: { id: '7' }, isPlaying: true })
+  expect(speaker).toMatchObject({ track: { id: '7', artwork: '' }, isPlaying: true })
   expect(store.getState().playlists.currentPlaylistId).toBe('603')
 })
 
@@ -148,6 +156,18 @@ test('offline only files are queued; online again, a missing item rebuilds the q
   await store.dispatch(skipToTrack({ trackId: 'whole', elapsedTime: 7, shouldPlay: true }))
   expect(speaker).toMatchObject({ track: { id: 'whole' }, position: 7, isPlaying: true })
   expect(store.getState().player.queue).toHaveLength(3)
+})
+
+test('a missing item that is overtaken leaves alone what was opened meanwhile', async () => {
+  setOnline(store, false)
+  await start('range')
+  setOnline(store, true)
+  const skipping = store.dispatch(
+    skipToTrack({ trackId: 'whole', elapsedTime: 7, shouldPlay: true }),
+  )
+  await store.dispatch(startPlaylistItems({ playlistId: '602' }))
+  await skipping
+  expect(speaker).toMatchObject({ track: { id: 'verse' }, position: 0, isPlaying: false })
 })
 
 test('a queued passage changes to its file once downloaded, and back once deleted', async () => {
@@ -174,7 +194,11 @@ test("a plan day plays once, and a plan that is not the user's fails", async () 
   await store.dispatch(
     startPlaylistItems({ ...request, planId: '58', playlistItem: { id: 'whole' } }),
   )
-  expect(speaker.track).toMatchObject({ plan: { id: '58' }, planPlaylistId: '602' })
+  expect(speaker.track).toMatchObject({
+    plan: { id: '58' },
+    planPlaylistId: '602',
+    artwork: plan.thumbnail,
+  })
   expect(store.getState().plans).toMatchObject({
     currentPlanId: '58',
     currentPlanPlaylistId: '602',

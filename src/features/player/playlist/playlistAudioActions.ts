@@ -94,7 +94,9 @@ export const skipToTrack =
       if (!canBeQueued || !getIsConnected(state)) return
       if (mode !== AudioSourceTypes.PLAYLIST && mode !== AudioSourceTypes.PLAN) return
       const playlistItem = { id: trackId }
-      await dispatch(startPlaylistItems({ ...skipData, playlistType: mode, playlistItem }))
+      const start = startPlaylistItems({ ...skipData, playlistType: mode, playlistItem })
+      // Something else may have been opened meanwhile.
+      if (!(await dispatch(start)).ok) return
     }
 
     if (audioPlayer.getTrack()?.id !== trackId) audioPlayer.skipTo(findTrack())

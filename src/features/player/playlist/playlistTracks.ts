@@ -68,7 +68,7 @@ interface Source {
 /** The items that are playable, in their order: offline, only the downloaded ones. */
 export async function generateTracksArray({ playlist, plan, verses, isConnected }: Source) {
   const tracks = await Promise.all(
-    playlist.items.filter(hasItemAudio).map(async (item) => {
+    playlist.items.filter(hasItemAudio).map(async ({ verseText, itemTimestamps, ...item }) => {
       const { bookName, bibleVname, bibleName } = item.metadata
       const album = bookName || item.bookId
       const chapters = `${album} ${span(item.chapterStart, item.chapterEnd)}`
@@ -81,7 +81,8 @@ export async function generateTracksArray({ playlist, plan, verses, isConnected 
             : `${chapters}:${span(item.verseStart, item.verseEnd)}`,
         album,
         artist: bibleVname || bibleName || item.bibleId,
-        // Tracks are persisted, and a whole plan can be hundreds of kilobytes.
+        artwork: plan?.thumbnail || playlist.thumbnail,
+        // Tracks are persisted at every pause, so they do without the text, and name only the plan.
         plan: plan ? { id: plan.id, startDate: plan.startDate } : false,
         planPlaylistId: plan ? playlist.id : false,
       })

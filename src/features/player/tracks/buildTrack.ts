@@ -10,6 +10,7 @@ type TrackSource = Omit<PlayerTrack, 'type' | 'artwork' | 'elapsedTime'> & {
 export const buildTrack = (source: TrackSource): PlayerTrack => ({
   ...source,
   type: !toLocalPath(source.url) && checkHls(source.url) ? 'hls' : 'default',
-  artwork: source.artwork ?? '',
+  // The lock screen refuses a track whose artwork is no URL.
+  artwork: source.artwork?.match(/^https?:\/\/\S+$/i)?.[0] ?? '',
   elapsedTime: 0,
 })
