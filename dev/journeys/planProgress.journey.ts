@@ -9,13 +9,7 @@ import {
   startPlan,
 } from './support/planSteps'
 import { openPlaylist } from './support/playlistSteps'
-import {
-  expectSilence,
-  expectSound,
-  hear,
-  startListening,
-  waitForPosition,
-} from './support/soundSteps'
+import { expectSilence, expectSound, startListening, waitForPosition } from './support/soundSteps'
 import { expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -80,27 +74,6 @@ test('a day that ends without a connection is sent after a restart', async ({
   await hearUntil(page, 'Plan Complete!')
 })
 
-test('a closed reader keeps the position, and the day also completes without it', async ({
-  page,
-}) => {
-  await startListening(page)
-  await signIn(page)
-  await openPlan(page, 'Love in two days')
-  await startPlan(page)
-  await expectSound(page, '')
-  // The element reports its position four times a second, so the app may know an older one.
-  await waitForPosition(page, 2.4)
-  await page.getByTestId('reader-leave').click()
-  await expectSilence(page)
-  await button(page, 'Continue Plan').click()
-  await expect.poll(async () => (await hear(page)).loudness, { intervals: [50] }).toBeGreaterThan(0)
-  expect((await hear(page)).position).toBeGreaterThanOrEqual(2)
-
-  await pressBrowserBack(page)
-  await hearUntil(page, 'Day 1 Complete!')
-  await expect(page.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
-})
-
 test('a day with neither texts nor downloads asks for a connection', async ({
   page,
   services,
@@ -145,7 +118,7 @@ test('a downloaded day is read, heard and completed offline', async ({
   await hearUntil(page, 'Plan Complete!')
 })
 
-test('a chapter that plays on without its reader is continued, not begun again', async ({
+test('a passage goes on from where its reader was left, whichever way that was', async ({
   page,
   services,
 }) => {
@@ -159,10 +132,23 @@ test('a chapter that plays on without its reader is continued, not begun again',
   await expectSound(page, '')
   // In the middle of its five minutes.
   await page.getByTestId('seek-bar').click()
-  await waitForPosition(page, 100)
-  await pressBrowserBack(page)
-  await button(page, 'Continue Plan').click()
-  await expect(page.getByTestId('reader-leave')).toBeVisible()
+
+  const waysOut = [
+    () => page.getByTestId('reader-leave').click(),
+    () => pressBrowserBack(page),
+    async () => {
+      await page.getByTestId('verse').first().click()
+      await expect(page.getByTestId('chapter-detail')).toBeInViewport()
+      await pressBrowserBack(page)
+    },
+  ]
+  for (const leave of waysOut) {
+    await waitForPosition(page, 100)
+    await leave()
+    await expect(button(page, 'Continue Plan')).toBeInViewport()
+    await expectSilence(page)
+    await button(page, 'Continue Plan').click()
+  }
   await waitForPosition(page, 100)
 })
 

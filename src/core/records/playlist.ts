@@ -54,6 +54,8 @@ export interface PlaylistItem extends Omit<WirePlaylistItem, 'id'> {
   id: string
   verses: number
   completed: boolean
+  /** On a plan's item: the whole second at which the listener left it. */
+  elapsedTime?: number
 }
 
 /** A passage that the service does not hold yet, or that has no counterpart in a translation. */

@@ -6,7 +6,8 @@ import { holdOpen } from '@/core/openRecords'
 import type { Plan } from '@/core/records/plan'
 import type { AppThunk } from '@/core/thunkUtils'
 import { audioPlayer } from '@/features/player/audioPlayer'
-import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
+import { setPlayerMode } from '@/features/player/playerActions'
+import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { permissions } from '@/platform/permissions/permissions'
 import { executeQueue } from '@/store/shared/queueActions'
 import { playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
@@ -184,6 +185,43 @@ describe('completion', () => {
     expect(plan()).toMatchObject({ startDate: null, percentageCompleted: 0 })
     expect(getState().plans.reminders).toEqual({})
   })
+})
+
+test('each item keeps the position at which it was left, until the plan is stopped', async () => {
+  const { dispatch, getState, play, plan } = await setUp()
+  const hearTo = (position: number) =>
+    reportFromEngine({ type: 'progress', position, duration: 60 })
+  const open = async (trackId: string) => {
+    await dispatch(skipToTrack({ trackId, shouldPlay: true }))
+    return speaker.position
+  }
+  await play('902')
+  hearTo(33.8)
+  expect(await open('9022')).toBe(0)
+  hearTo(5)
+  expect(await open('9021')).toBe(33)
+
+  // Its recording has not loaded yet, and its record's duration is far too short.
+  expect(await open('9022')).toBe(5)
+  expect(plan().days[1]?.playlist.items[0]?.completed).toBe(false)
+  await open('9021')
+
+  // Another plan, and then a chapter take over.
+  await dispatch(getPlan('57'))
+  await play(getUserPlan(getState(), '57')?.days[0]?.playlistId ?? '', '57')
+  dispatch(setPlayerMode({ mode: 'BIBLE' }))
+  await play('902')
+  expect(speaker).toMatchObject({ track: { id: '9021' }, position: 33, isPlaying: true })
+
+  hearTo(40)
+  audioPlayer.pause()
+  const nextLaunch = createTestStore({ preloadedState: { plans: getState().plans } })
+  await nextLaunch.dispatch(startPlaylistItems({ planId: '58', planPlaylistId: '902' }))
+  expect(speaker.position).toBe(40)
+
+  await dispatch(stopPlan('58'))
+  await play('902')
+  expect(speaker.position).toBe(0)
 })
 
 test('a first page keeps the plans in use, and a later page adds none twice', async () => {

@@ -4,7 +4,7 @@ import type { PlayerTrack } from '@/core/records/player'
 import { type AppThunk, createThunk, type ThunkContext } from '@/core/thunkUtils'
 
 import { audioPlayer } from './audioPlayer'
-import { readSavedPosition } from './tracks/savedPositions'
+import { readChapterPosition } from './tracks/savedPositions'
 
 /** Stops the sound and empties the queue. In Bible mode the reader's chapter then reloads. */
 export const setPlayerMode =
@@ -60,9 +60,7 @@ export const initializeTrackPlayer = createThunk({
     const { queue, currentTrack, mode } = getState().player
     const index = queue.findIndex(({ id }) => id === currentTrack.id)
     const saved =
-      mode === AudioSourceTypes.BIBLE
-        ? await readSavedPosition('chapter', currentTrack.id)
-        : undefined
+      mode === AudioSourceTypes.BIBLE ? await readChapterPosition(currentTrack.id) : undefined
     // A link may have sent the player elsewhere in the meantime.
     if (queue !== getState().player.queue) return
     audioPlayer.setQueue(queue, {

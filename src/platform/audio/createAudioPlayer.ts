@@ -73,8 +73,8 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   const stepFromHere = (step: number) =>
     repeats ? (index + step + tracks.length) % tracks.length : index + step
 
-  function skipTo(at: number) {
-    if (tracks[at]) open(tracks, at)
+  function skipTo(at: number, position?: number) {
+    if (tracks[at]) open(tracks, at, position)
   }
 
   function play() {

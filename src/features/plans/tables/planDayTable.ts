@@ -27,6 +27,7 @@ declare module '@/core/actions' {
     PLAN_DAY_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_DAY_FAILED: OfDay & Failed
     PLAN_DAY_TEXTS_READ: OfDay & { texts: ItemTexts }
+    PLAN_ITEM_LEFT: OfItem & { elapsedTime: number }
     PLAN_PLAYLIST_UPDATE_START: OfDay
     PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_PLAYLIST_UPDATE_FAILED: OfDay & Failed
@@ -91,6 +92,11 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
     PLAN_DAY_FAILED: ({ day }, { error }) => failLoad(day.state, error),
 
     PLAN_DAY_TEXTS_READ: ({ day }, { texts }) => addTexts(day.playlist.items, texts),
+
+    PLAN_ITEM_LEFT({ day }, { playlistItemId, elapsedTime }) {
+      const item = day.playlist.items.find(({ id }) => id === playlistItemId)
+      if (item) item.elapsedTime = elapsedTime
+    },
 
     PLAN_PLAYLIST_UPDATE_START: setUpdating(true),
     PLAN_PLAYLIST_UPDATE_SUCCESS(found, { playlist }) {

@@ -75,7 +75,10 @@ function clearProgress(plan: Plan) {
   for (const day of plan.days) {
     day.completed = false
     day.percentageCompleted = 0
-    for (const item of day.playlist.items) item.completed = false
+    for (const item of day.playlist.items) {
+      item.completed = false
+      delete item.elapsedTime
+    }
   }
 }
 

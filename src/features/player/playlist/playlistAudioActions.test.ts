@@ -16,7 +16,6 @@ import { createTestStore, setOnline } from '@dev/testing/testStore'
 import { audioPlayer } from '../audioPlayer'
 import { connectPlayer } from '../host/connectPlayer'
 import { initializeTrackPlayer } from '../playerActions'
-import { restoreSavedTrackPosition, savePlanPlayerPosition } from '../tracks/savedPositions'
 import {
   leaveEmptyQueue,
   onNextPressAction,
@@ -233,34 +232,6 @@ test('next and previous go around a playlist, and play even after a pause', asyn
   store.dispatch(onPreviousPressAction())
   store.dispatch(onPreviousPressAction())
   expect(store.getState().player.currentTrack).toMatchObject({ id: 'range', index: 1 })
-})
-
-test("a plan's saved position returns once, in its own item", async () => {
-  await start('range')
-  playTo(33.8)
-  savePlanPlayerPosition()
-
-  await start('whole')
-  await restoreSavedTrackPosition('plan')
-  expect(speaker.position).toBe(0)
-  await start('range')
-  await restoreSavedTrackPosition('plan')
-  expect(speaker.position).toBe(33)
-  await start('range')
-  await restoreSavedTrackPosition('plan')
-  expect(speaker.position).toBe(0)
-})
-
-test("a plan's saved position is forgotten once its item has gone on", async () => {
-  await start('range')
-  playTo(33.8)
-  savePlanPlayerPosition()
-  playTo(50)
-  await restoreSavedTrackPosition('plan')
-  expect(speaker.position).toBe(50)
-  await start('range')
-  await restoreSavedTrackPosition('plan')
-  expect(speaker.position).toBe(0)
 })
 
 test('the next launch finds the queue paused where it was left', async () => {

@@ -43,7 +43,8 @@ export const startPlaylistItems = createThunk({
     }
 
     const index = playlistItem ? queue.findIndex(({ id }) => id === playlistItem.id) : 0
-    audioPlayer.setQueue(queue, { index: Math.max(index, 0) })
+    const first = Math.max(index, 0)
+    audioPlayer.setQueue(queue, { index: first, position: queue[first]?.elapsedTime })
     if (shouldPlay && index >= 0) audioPlayer.play()
     return queue
   },
@@ -85,13 +86,13 @@ export const skipToTrack =
   async (dispatch, getState) => {
     const state = getState()
     const { mode, skipData } = state.player
+    const items = skipData ? findSource(state, skipData).playlist?.items : undefined
+    const item = items?.find(({ id }) => id === trackId)
     const findTrack = () => audioPlayer.getQueue().findIndex(({ id }) => id === trackId)
 
     if (findTrack() < 0) {
       // The item was added since, or was left out while offline.
-      const items = skipData ? findSource(state, skipData).playlist?.items : undefined
-      const canBeQueued = items?.some((item) => item.id === trackId && hasItemAudio(item))
-      if (!canBeQueued || !getIsConnected(state)) return
+      if (!item || !hasItemAudio(item) || !getIsConnected(state)) return
       if (mode !== AudioSourceTypes.PLAYLIST && mode !== AudioSourceTypes.PLAN) return
       const playlistItem = { id: trackId }
       const start = startPlaylistItems({ ...skipData, playlistType: mode, playlistItem })
@@ -99,7 +100,7 @@ export const skipToTrack =
       if (!(await dispatch(start)).ok) return
     }
 
-    if (audioPlayer.getTrack()?.id !== trackId) audioPlayer.skipTo(findTrack())
+    if (audioPlayer.getTrack()?.id !== trackId) audioPlayer.skipTo(findTrack(), item?.elapsedTime)
     if (elapsedTime) dispatch(playerSeekTo(elapsedTime))
     if (shouldPlay) audioPlayer.play()
   }

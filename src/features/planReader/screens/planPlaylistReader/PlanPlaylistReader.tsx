@@ -18,7 +18,6 @@ import {
   onPreviousPressAction,
 } from '@/features/player/playlist/playlistAudioActions'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
-import { restoreSavedTrackPosition } from '@/features/player/tracks/savedPositions'
 import { useGetPlaylist } from '@/features/playlists/playlistHooks'
 import { PlaylistLoadFailure } from '@/features/playlists/PlaylistLoadFailure'
 import { useReaderTheme } from '@/features/reader/readerThemes'
@@ -60,10 +59,6 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
 
   // Passages that were only read leave nothing to play, so the mini player gets its chapter back.
   useEffect(() => () => dispatch(leaveEmptyQueue()), [dispatch])
-
-  useEffect(() => {
-    if (isPlan) void restoreSavedTrackPosition('plan')
-  }, [isPlan])
 
   function renderContent() {
     if (playlist) {

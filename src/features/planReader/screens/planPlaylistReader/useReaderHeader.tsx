@@ -1,12 +1,13 @@
 import { useNavigation } from '@react-navigation/native'
-import { useLayoutEffect } from 'react'
+import { useEffect, useLayoutEffect } from 'react'
 
 import { useSetHeader } from '@/components/header/headerOptions'
 import { IconButton } from '@/components/IconButton'
 import { audioPlayer } from '@/features/player/audioPlayer'
-import { savePlanPlayerPosition } from '@/features/player/tracks/savedPositions'
+import { getPlayingPlanId } from '@/features/plans/planSelectors'
 import { useReaderTheme } from '@/features/reader/readerThemes'
 import { translateText } from '@/i18n/translate'
+import { useAppStore } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
@@ -16,15 +17,20 @@ export function useReaderHeader(isPlan: boolean) {
   const theme = useReaderTheme()
   const navigation = useNavigation()
   const setHeader = useSetHeader()
+  const { getState } = useAppStore()
+
+  useEffect(
+    () =>
+      // However the reader closes. A pressed verse or a link has given the player to its chapter.
+      navigation.addListener('beforeRemove', () => {
+        if (getPlayingPlanId(getState())) audioPlayer.pause()
+      }),
+    [navigation, getState],
+  )
 
   useLayoutEffect(() => {
     function leave() {
-      if (!navigation.isFocused()) return
-      if (isPlan) {
-        savePlanPlayerPosition()
-        audioPlayer.pause()
-      }
-      navigation.goBack()
+      if (navigation.isFocused()) navigation.goBack()
     }
     const button = () => (
       <IconButton

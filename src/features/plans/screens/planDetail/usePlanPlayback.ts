@@ -6,10 +6,8 @@ import { PlanPlaylistReaderTypes } from '@/core/appTypes'
 import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
-import { audioPlayer } from '@/features/player/audioPlayer'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
-import { savePlanPlayerPosition } from '@/features/player/tracks/savedPositions'
 import { canOpenItems } from '@/features/playlists/canOpenItems'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
@@ -55,10 +53,6 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
   /** Builds the queue anew, since the day may have been edited. */
   function startDay(day: PlanDay, itemId: string) {
     if (!canOpenItems(getState(), day.playlist.items)) return showNoContent('connectToANetworkTo')
-    // Only the reader's own button saves the position, not the system's way back. The new reader
-    // restores it.
-    const isUnderWay = audioPlayer.getTrack()?.id === itemId
-    if (isUnderWay && audioPlayer.getProgress().position >= 1) savePlanPlayerPosition()
     markPlayed(itemId)
     selectDay(plan.days.indexOf(day))
     void dispatch(
