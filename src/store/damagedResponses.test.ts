@@ -1,3 +1,4 @@
+import { getMappedHighlights, getMappedNotes } from '@/components/rows/annotationRows'
 import { getPublicIpAddress } from '@/core/publicIp'
 import { getBibleCopyright, loadBible, loadBooks } from '@/features/bible/bibleActions'
 import { getBibleLoadState, getBookById, getBooksOfBible } from '@/features/bible/bibleSelectors'
@@ -98,6 +99,20 @@ it('mends filesets and paging, and lets unknown fields pass', async () => {
     data: [{ novel: 1, filesets: { hlxProd: [{ id: 'A', size: '' }] } }],
     meta: { pagination: { currentPage: 1, lastPage: 1 } },
   })
+})
+
+it('lists old notes that name no place, and highlights without a colour', async () => {
+  const verse = { id: 7, bible_id: 'ENGKJV', book_id: 'JHN', chapter: 3, verse_start: 16 }
+  respondWith({ data: [{ id: 1, bible_id: null, notes: 'Old' }, verse] })
+  const notes = await api.annotationsGet('notes', 1, {})
+  expect(getMappedNotes(notes.data)).toMatchObject([
+    { title: '', description: 'Old' },
+    { title: 'JHN 3:16 • KJV', description: '' },
+  ])
+
+  respondWith({ data: [verse] })
+  const highlights = await api.annotationsGet('highlights', 1, {})
+  expect(getMappedHighlights(highlights.data)).toMatchObject([{ color: '#FFC445' }])
 })
 
 it.each([

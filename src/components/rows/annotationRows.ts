@@ -10,12 +10,11 @@ import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
 /** Search results have no load state. */
 type Listed<Wire> = Wire & { state?: ItemState }
 
-function getTitle(annotation: WireNote | WireHighlight) {
-  const reference = getBibleLocationDescription(annotation)
-  // The service holds old notes that name no Bible.
-  const { bibleId } = annotation
-  return bibleId ? `${reference} • ${changeJXRToESV(bibleId.slice(3))}` : reference
-}
+/** Old notes may lack the Bible, or the whole reference. */
+const getTitle = (annotation: WireNote | WireHighlight) =>
+  [getBibleLocationDescription(annotation), changeJXRToESV(annotation.bibleId.slice(3))]
+    .filter(Boolean)
+    .join(' • ')
 
 const getBothLines = ({ title, description }: ListRow) => [title, description]
 

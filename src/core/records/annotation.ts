@@ -21,6 +21,9 @@ import {
 /** The service's number, or a temporary string while the record exists only on the device. */
 export type AnnotationId = number | string
 
+/** The same id is a number in the lists, and text in search results and older stored records. */
+export const isSameId = (one: AnnotationId, other: AnnotationId) => String(one) === String(other)
+
 const annotationId: v.GenericSchema<unknown, AnnotationId> = number
 
 /** A range without an end is a single verse. */
@@ -61,8 +64,8 @@ export const highlightSchema = withVerseEnd(
     verseEnd: or(number, 0),
     highlightStart: optional(number),
     highlightedWords: optional(v.union([v.number(), text, v.array(text)])),
-    /** Hex or rgba text, not always one of today's palette. */
-    highlightedColor: key,
+    /** Hex or rgba text, not always one of today's palette. Yellow when missing. */
+    highlightedColor: or(key, '#FFC445'),
     audioFilesets: optional(list(record({ id: key, setTypeCode: openEnum<FileSetTypes>() }))),
   }),
 )
@@ -71,10 +74,12 @@ export type WireHighlight = Infer<typeof highlightSchema>
 export const noteSchema = withVerseEnd(
   record({
     ...annotationSchema.entries,
-    verseStart: number,
+    // An old note may lack any part of its place. It is listed all the same, and can be deleted.
+    bibleId: or(key, ''),
+    bookId: or(key, ''),
+    chapter: or(number, 0),
+    verseStart: or(number, 0),
     verseEnd: or(number, 0),
-    /** Empty in old notes that name no Bible. */
-    bibleId: label,
     /** The note's text. */
     notes: label,
     title: nullish(text),

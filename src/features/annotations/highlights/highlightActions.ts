@@ -39,7 +39,9 @@ export const createHighlight = annotationCreate<HighlightDraft, WireHighlight>('
   async send(api, userId, draft, options) {
     const { data } = await api.highlightCreate(userId, draft, options)
     const [platformRecord] = [data.hlxData].flat()
-    return { ...draft, ...platformRecord, id: data.id }
+    // A colour that is missing there has been replaced by yellow.
+    const { highlightedColor } = draft
+    return { ...draft, ...platformRecord, highlightedColor, id: data.id }
   },
   toWaiting: (draft, id) => ({ ...draft, id }),
   succeeded: (highlight) =>
