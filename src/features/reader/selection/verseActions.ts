@@ -10,7 +10,7 @@ import { changeJXRToESV } from '@/core/utils/versionCodes'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
 import { share } from '@/features/sharing/share'
 
-import { getMatchingAnnotation, type VerseSelection } from './verseSelection'
+import { findNote, getMatchingAnnotation, type VerseSelection } from './verseSelection'
 
 /** A failed write is taken back in the chapter, so the user has to be told. */
 const reported =
@@ -47,7 +47,7 @@ export const removeHighlight = (highlight: WireHighlight) =>
 
 /** Opens the editor with the selection's note, or with a new one. */
 export function openNote(selection: VerseSelection, notes: WireNote[]) {
-  const note = getMatchingAnnotation(notes, selection)
+  const note = findNote(notes, selection)
   if (note) return navigate(Routes.CHAPTER_DETAIL_NOTE_EDIT, { noteId: note.id, note })
 
   const version = changeJXRToESV(selection.bibleId.slice(3))

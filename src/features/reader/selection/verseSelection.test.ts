@@ -1,5 +1,6 @@
 import {
   findHighlight,
+  findNote,
   getMatchingAnnotation,
   getRangeAfterPress,
   NO_VERSES,
@@ -27,6 +28,19 @@ test.each([
 ])('whether %j is the annotation of verses 3 to 5: %s', (annotation, matches) => {
   const match = getMatchingAnnotation([annotation], { verseStart: 3, verseEnd: 5 })
   expect(match === annotation).toBe(matches)
+})
+
+test.each([
+  [5, 5, '3-9'],
+  [8, 8, '8-8'],
+  [2, 5, undefined],
+])('verses %i to %i have the note %s', (verseStart, verseEnd, found) => {
+  const notes = [
+    { verseStart: 3, verseEnd: 9 },
+    { verseStart: 8, verseEnd: 8 },
+  ]
+  const note = findNote(notes, { verseStart, verseEnd })
+  expect(note && `${note.verseStart}-${note.verseEnd}`).toBe(found)
 })
 
 test.each([

@@ -64,3 +64,8 @@ export function getMatchingAnnotation<
       verse === selection.verseStart,
   )
 }
+
+/** The note that begins or ends where the selection does, else one that covers all of it. */
+export const findNote = <Note extends SelectedRange>(notes: Note[], selection: SelectedRange) =>
+  getMatchingAnnotation(notes, selection) ??
+  notes.find((note) => covers(note, selection.verseStart) && covers(note, selection.verseEnd))
