@@ -195,11 +195,20 @@ test('a Bible of audio only plays from chapter to chapter', async ({ page, servi
   await expectSound(page, 'JHN/2.mp3')
 })
 
-test('the menu leads an account holder to the choice of playlist or plan', async ({ page }) => {
+test('a chapter can be added to a playlist or plan once its recording is known', async ({
+  page,
+  services,
+}) => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/\/filesets\/ENGJXR\w+A/, (route) => released.then(() => route.fallback()))
   await signIn(page)
-  await bar(page).getByRole('button', { name: 'Expand' }).click()
+  await openJohn(page, services)
   await button(page, 'More...').click()
-  await page.getByRole('button', { name: 'Add to Playlist or Plan' }).click()
+  const addTo = page.getByRole('button', { name: 'Add to Playlist or Plan' })
+  await expect(addTo).toBeDisabled()
+  release()
+  await addTo.click()
   await page.getByTestId('add-to-plan').click()
   await expect(page.getByTestId('add-to-menu')).toBeHidden()
 })

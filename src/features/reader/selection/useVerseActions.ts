@@ -91,8 +91,8 @@ export function useVerseActions(
   const onSharePress = () => finishWith(() => shareVerses(selection))
 
   const addTo = useNoConnectionCallback((route: 'ADD_TO_PLAYLIST' | 'ADD_TO_PLAN') => {
-    setIsAddToMenuVisible(false)
     if (!filesetId) return
+    setIsAddToMenuVisible(false)
     const itemToAdd = {
       filesetId,
       bookId: selection.bookId,
@@ -118,6 +118,7 @@ export function useVerseActions(
       onSharePress,
       onAddToPlaylist: () => addTo(Routes.ADD_TO_PLAYLIST),
       onAddToPlan: () => addTo(Routes.ADD_TO_PLAN),
+      canAddTo: filesetId !== undefined,
       isAddToMenuVisible,
       setIsAddToMenuVisible,
     },

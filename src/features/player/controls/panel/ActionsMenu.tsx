@@ -14,6 +14,8 @@ export interface ActionsMenuHandlers {
   onSharePress: () => void
   onAddToPlaylist: () => void
   onAddToPlan: () => void
+  /** False until the chapter's recording is known, which is what a playlist or plan takes. */
+  canAddTo: boolean
   onDownloadPress: () => void
   bibleCanBeDownloaded: boolean
   /** The reader holds this flag, because its verse tooltip opens the same sheet. */
@@ -26,6 +28,7 @@ export function ActionsMenu({
   onSharePress,
   onAddToPlaylist,
   onAddToPlan,
+  canAddTo,
   onDownloadPress,
   bibleCanBeDownloaded,
   isAddToMenuVisible,
@@ -41,7 +44,9 @@ export function ActionsMenu({
   const item = (text: TextKey, icon: IconName, act: () => void) =>
     menuItem(text, icon, () => closeThen(act))
   const actions = [item('shareChapter', 'share', onSharePress)]
-  if (hasAudio) actions.push(item('addToPlaylistOrPlan', 'add', addTo))
+  if (hasAudio) {
+    actions.push({ ...item('addToPlaylistOrPlan', 'add', addTo), isDisabled: !canAddTo })
+  }
   if (bibleCanBeDownloaded) actions.push(item('download', 'file-download', download))
 
   return (
