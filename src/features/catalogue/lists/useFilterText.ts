@@ -10,5 +10,5 @@ const TYPING_PAUSE = 120
  */
 export function useFilterText() {
   const [searchText, setSearchText] = useState('')
-  return { searchText, setSearchText, filterText: useDebounce(searchText, TYPING_PAUSE) }
+  return { searchText, setSearchText, filterText: useDebounce(searchText.trim(), TYPING_PAUSE) }
 }

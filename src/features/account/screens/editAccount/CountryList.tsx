@@ -29,7 +29,7 @@ export function CountryList({ options, chosen, onChoose }: Props) {
   const list = useRef<FlashListRef<Option>>(null)
   const { searchText, setSearchText, filterText } = useFilterText()
   const found = useMemo(() => {
-    const query = removeAccents(filterText.trim())
+    const query = removeAccents(filterText)
     return query ? options.filter(({ name }) => sanitizedMatch(name, query)) : options
   }, [options, filterText])
 

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useMemo } from 'react'
 
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { getMappedNotes } from '@/components/rows/annotationRows'
@@ -6,13 +6,13 @@ import { SearchBar } from '@/components/SearchBar'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useAnnotationPages } from '@/features/annotations/useAnnotationPages'
+import { useFilterText } from '@/features/catalogue/lists/useFilterText'
 import { translateText } from '@/i18n/translate'
 
 import { AnnotationList } from '../../AnnotationList'
 
 export function Notes({ navigation }: ScreenProps<'NOTES_INDEX'>) {
-  const [searchText, setSearchText] = useState('')
-  const filterText = searchText.trim()
+  const { searchText, setSearchText, filterText } = useFilterText()
   const pages = useAnnotationPages('notes', { isSearching: filterText !== '' })
   const rows = useMemo(
     () => getMappedNotes(pages.records, { filterText }),

@@ -46,8 +46,7 @@ export function Playlists({
   const userId = useAppSelector(getUserId)
   const isGuest = userId === undefined
   const { playlists, isCurrent, isAwaited, hasFailed, retry, paging } = useGetPlaylists('USER')
-  const filter = useFilterText()
-  const filterText = filter.filterText.trim()
+  const { searchText, setSearchText, filterText } = useFilterText()
   const { isAdding, add } = useAddToPlaylist()
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
@@ -132,10 +131,10 @@ export function Playlists({
           style={styles.top}
         />
       )}
-      {!isAddMode && (listed.length > 0 || filter.searchText !== '') && (
+      {!isAddMode && (listed.length > 0 || searchText !== '') && (
         <SearchBar
-          value={filter.searchText}
-          onChangeText={filter.setSearchText}
+          value={searchText}
+          onChangeText={setSearchText}
           placeholder={translateText('searchYourPlaylists')}
           containerStyle={styles.top}
         />
