@@ -117,15 +117,34 @@ test('search results play as a playlist', async ({ page, services }) => {
   await expect(playingVerse(page)).toContainText(/loved/i)
 })
 
-test('highlights play as a playlist, without one that was just removed', async ({ page }) => {
+test('highlights play as a playlist, to the end of the list and as it is filtered', async ({
+  page,
+  services,
+}) => {
+  const lastPlaylist = async () => {
+    const requests = await services.requests('/playlists')
+    const body = requests.findLast(({ method }) => method === 'POST')?.body
+    return (body as { items: object[] }).items
+  }
   await signIn(page)
   await openTab(page, 'library')
   await page.getByTestId('library-highlights').click()
-  await deleteRow(page, /^John 3:16/)
+  await expect(page.getByTestId('list-item').first()).toContainText('Matthew 5:14')
+  await deleteRow(page, /^Matthew 5:14/)
   await page.getByTestId('play-highlights').click()
   await expectScreen(page, 'Highlights')
-  await expect(listRow(page, 'John 3:30')).toBeVisible()
-  await expect(listRow(page, 'John 3:16')).toBeHidden()
+  await expect(listRow(page, 'Matthew 5:13')).toBeVisible()
+  // All but the deleted one, and one without audio.
+  const items = await lastPlaylist()
+  expect(items).toHaveLength(14)
+  expect(items.at(-1)).toMatchObject({ book_id: 'JHN', chapter_start: 3, verse_start: 16 })
+
+  await button(page, 'Back').click()
+  await page.getByTestId('searchText').fill('shepherd')
+  await expect(page.getByTestId('list-item')).toHaveCount(1)
+  await page.getByTestId('play-highlights').click()
+  await expect(listRow(page, 'Psalms 23:1')).toBeVisible()
+  expect(await lastPlaylist()).toHaveLength(1)
   await page.getByTestId('playlist-play').click()
   await expectSound(page, '')
   await expect(playingVerse(page)).toBeVisible()

@@ -12,6 +12,7 @@ import type {
 import type { ChapterPlace } from '@/core/records/bible'
 import { checkTempId } from '@/core/temporaryIds'
 import { isEqual } from '@/core/utils/isEqual'
+import { uniqueBy } from '@/core/utils/uniqueBy'
 
 type WithId = { id: AnnotationId }
 
@@ -24,6 +25,9 @@ const orderOf = ({ id }: WithId) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER :
 
 /** Sorts the oldest first: the service's ids grow, and a temporary one is newer than any of them. */
 export const compareAge = (one: WithId, other: WithId) => orderOf(one) - orderOf(other)
+
+export const uniqueById = <Entry extends WithId>(records: Entry[]) =>
+  uniqueBy(records, ({ id }) => String(id))
 
 /** Puts a created record first. A list that arrived before the create returned may already have it. */
 const withRecord = <Entry extends WithId>(list: Entry[], record: Entry) => [

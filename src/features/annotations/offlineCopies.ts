@@ -4,11 +4,10 @@ import { isTokenRefused, toFailure } from '@/core/failure'
 import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
-import { uniqueBy } from '@/core/utils/uniqueBy'
 import type { RootState } from '@/store/rootState'
 import { requireUserId } from '@/store/shared/selectors'
 
-import { isInChapter } from './annotationLists'
+import { isInChapter, uniqueById } from './annotationLists'
 import { getWritesSince } from './annotationSyncSlice'
 import { applyWrites } from './applyWrites'
 
@@ -83,6 +82,15 @@ export const loadOfflineCopy =
     // A deletion moves the later records up by one, so that one of them may have been skipped.
     const hasShifted = writes.some((write) => write.kind === kind && write.change === 'DELETE')
     if (hasShifted) return dispatch(loadOfflineCopy(kind))
-    const unique = uniqueBy(records, ({ id }) => id)
-    dispatch(copies[kind].save(applyWrites(kind, unique, writes)))
+    dispatch(copies[kind].save(applyWrites(kind, uniqueById(records), writes)))
+  }
+
+/** The offline copy, with the writes under way, once it is whole; nothing if it cannot be had. */
+export const getWholeCopy =
+  <Kind extends AnnotationKind>(kind: Kind): AppThunk<Promise<AnnotationOf<Kind>[] | undefined>> =>
+  async (dispatch, getState) => {
+    if (!getState()[kind].hasWholeCopy) await dispatch(loadOfflineCopy(kind))
+    const state = getState()
+    if (!state[kind].hasWholeCopy) return undefined
+    return applyWrites(kind, getOfflineCopy(state, kind), state.annotationSync.pending)
   }

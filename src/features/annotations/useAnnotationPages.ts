@@ -1,19 +1,18 @@
 import { useMemo, useState } from 'react'
 
 import { ANNOTATIONS_PER_PAGE } from '@/core/constants'
-import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
+import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ThunkContext } from '@/core/thunkUtils'
-import { uniqueBy } from '@/core/utils/uniqueBy'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { type PageRequest, usePagedList } from '@/store/shared/hooks/usePagedList'
 import { getUserId } from '@/store/shared/selectors'
-import { useAppSelector } from '@/store/shared/storeHooks'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { useWithWrites } from './annotationHooks'
-import { compareAge } from './annotationLists'
+import { compareAge, uniqueById } from './annotationLists'
 import { getColors } from './highlights/highlightActions'
 import { getColorFilter } from './highlights/highlightColors'
-import { getOfflineCopy } from './offlineCopies'
+import { getOfflineCopy, getWholeCopy } from './offlineCopies'
 
 interface Options {
   /** The screen filters by text, which should also find what is on pages not yet loaded. */
@@ -25,19 +24,26 @@ interface Options {
 
 async function getHighlightParams(color: string, query: string, context: ThunkContext) {
   const colors = color && { color: getColorFilter(color, await getColors(context)) }
-  return { preferColor: 'hex', sortBy: 'id', sortDir: 'asc', query, ...colors }
+  return { preferColor: 'hex', sortBy: 'id', sortDir: 'desc', query, ...colors }
 }
 
 const asTheyAre = <Entry>(records: Entry[]) => records
 
+/** Bookmarks come oldest first, the others newest first. */
+function inOrder<Entry extends Annotation>(kind: AnnotationKind, records: Entry[]) {
+  const direction = kind === 'bookmarks' ? 1 : -1
+  return [...records].sort((one, other) => compareAge(one, other) * direction)
+}
+
 /**
  * All the user's annotations of one kind: page by page from the service, or from the copy when
- * that cannot be reached. Notes come newest first, the others oldest first.
+ * that cannot be reached.
  */
 export function useAnnotationPages<Kind extends AnnotationKind>(
   kind: Kind,
   { isSearching = false, color = '', query = '' }: Options = {},
 ) {
+  const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
   const { isConnected } = useHasConnection()
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
@@ -62,14 +68,12 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   if (needsCopy && !hasShownCopy) setHasShownCopy(true)
   const usesCopy = hasShownCopy || isSearching
   const known = useMemo(
-    () => uniqueBy(usesCopy ? [...loaded, ...copy] : loaded, ({ id }) => id),
+    () => uniqueById(usesCopy ? [...loaded, ...copy] : loaded),
     [usesCopy, loaded, copy],
   )
   const written = useWithWrites(kind, known)
-  const records = useMemo(() => {
-    const direction = kind === 'notes' ? -1 : 1
-    return [...written].sort((one, other) => compareAge(one, other) * direction)
-  }, [written, kind])
+  const records = useMemo(() => inOrder(kind, written), [written, kind])
+  const hasAll = usesCopy && hasWholeCopy
 
   return {
     ...pages,
@@ -77,7 +81,13 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
     isLoading: pages.isLoading && !(hasShownCopy && copy.length > 0),
     // Without a connection, an empty copy that was never fetched says nothing.
     hasFailed: isConnected ? pages.hasFailed : !hasWholeCopy && copy.length === 0,
-    fetchNextPage: hasNoPage || (usesCopy && hasWholeCopy) ? undefined : pages.fetchNextPage,
+    fetchNextPage: hasNoPage || hasAll ? undefined : pages.fetchNextPage,
+    /** Adds the records of the pages not yet loaded, or returns nothing if they cannot be had. */
+    async getAll() {
+      if (hasAll || !pages.hasMore) return records
+      const whole = await dispatch(getWholeCopy(kind))
+      return whole && inOrder(kind, uniqueById([...records, ...whole]))
+    },
   }
 }
 

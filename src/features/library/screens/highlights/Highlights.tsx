@@ -1,14 +1,16 @@
-import { useMemo, useState } from 'react'
+import { useCallback, useMemo, useState } from 'react'
 
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { HighlightColorsFilter } from '@/components/HighlightColorsFilter'
 import { getMappedHighlights } from '@/components/rows/annotationRows'
 import { SearchBar } from '@/components/SearchBar'
+import type { WireHighlight } from '@/core/records/annotation'
 import {
   highlightColorMatches,
   mapHighlightColors,
 } from '@/features/annotations/highlights/highlightColors'
 import { useAnnotationPages } from '@/features/annotations/useAnnotationPages'
+import { useFilterText } from '@/features/catalogue/lists/useFilterText'
 import { translateText } from '@/i18n/translate'
 
 import { AnnotationList } from '../../AnnotationList'
@@ -18,25 +20,25 @@ import { PlayHighlightsButton } from './PlayHighlightsButton'
 export function Highlights() {
   const [color, setColor] = useState('')
   const [wasColorChosen, setWasColorChosen] = useState(false)
-  const [searchText, setSearchText] = useState('')
+  const { searchText, setSearchText, filterText } = useFilterText()
   const [query, setQuery] = useState('')
-  const filterText = searchText.trim()
   const pages = useAnnotationPages('highlights', { isSearching: filterText !== '', color, query })
   const open = useOpenAnnotation()
 
-  const highlights = useMemo(() => {
-    const spellings = [color, highlightColorMatches.get(color)]
-    const all = mapHighlightColors(pages.records)
-    return color ? all.filter(({ highlightedColor }) => spellings.includes(highlightedColor)) : all
-  }, [pages.records, color])
-  const rows = useMemo(
-    () =>
-      getMappedHighlights(highlights, { filterText }).map((row) => ({
+  const getRows = useCallback(
+    (records: WireHighlight[]) => {
+      const spellings = [color, highlightColorMatches.get(color)]
+      const highlights = mapHighlightColors(records).filter(
+        ({ highlightedColor }) => !color || spellings.includes(highlightedColor),
+      )
+      return getMappedHighlights(highlights, { filterText }).map((row) => ({
         ...row,
         descriptionLines: 2,
-      })),
-    [highlights, filterText],
+      }))
+    },
+    [color, filterText],
   )
+  const rows = useMemo(() => getRows(pages.records), [getRows, pages.records])
 
   useScreenTitle(translateText('myHighlights'))
 
@@ -58,9 +60,19 @@ export function Highlights() {
       onItemPressed={(row) => open(row, row.verseStart)}
       isFiltered={searchText !== '' || wasColorChosen}
       filterText={filterText}
-      renderControl={(hiddenIds) =>
-        !pages.isLoading && <PlayHighlightsButton {...{ highlights, hiddenIds, color }} />
-      }
+      renderControl={(hiddenIds) => {
+        const isListed = ({ id }: WireHighlight) => !hiddenIds.has(id)
+        return (
+          <PlayHighlightsButton
+            isShown={!pages.isLoading && rows.some(isListed)}
+            getHighlights={async () => {
+              const all = await pages.getAll()
+              return all && getRows(all).filter(isListed)
+            }}
+            color={color}
+          />
+        )
+      }}
       filters={
         <>
           <HighlightColorsFilter selectedColor={color} onColorPressed={onSelectColor} />

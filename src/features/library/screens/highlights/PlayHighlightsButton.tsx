@@ -2,9 +2,11 @@ import { useLayoutEffect } from 'react'
 
 import { useSetHeader } from '@/components/header/headerOptions'
 import { FileSetTypes } from '@/core/appTypes'
-import type { AnnotationId, WireHighlight } from '@/core/records/annotation'
+import type { WireHighlight } from '@/core/records/annotation'
+import { show } from '@/core/dialog'
 import type { CandidateItem } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'
+import { useLatest } from '@/core/utils/useLatest'
 import { PlayAsPlaylistButton } from '@/features/playlists/PlayAsPlaylistButton'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
@@ -36,32 +38,38 @@ function getDraft(highlights: WireHighlight[], chosenColor: string) {
 }
 
 interface Props {
-  highlights: WireHighlight[]
-  hiddenIds: ReadonlySet<AnnotationId>
+  isShown: boolean
+  /** All that the filters let through, also from pages not yet loaded; nothing after a failure. */
+  getHighlights: () => Promise<WireHighlight[] | undefined>
   color: string
 }
 
-/** The header's button that plays the highlights of the chosen colour, or all of them. */
-export function PlayHighlightsButton({ highlights, hiddenIds, color }: Props) {
+/** The header's button that plays the highlights which the list shows, to its very end. */
+export function PlayHighlightsButton({ isShown, getHighlights, color }: Props) {
   const setHeader = useSetHeader()
   const { isConnected } = useHasConnection()
+  // Read at press time, so that typing does not re-render the header.
+  const getLatest = useLatest(getHighlights)
 
   useLayoutEffect(() => {
-    const shown = highlights.filter(({ id }) => !hiddenIds.has(id))
-    if (!isConnected || shown.length === 0) return
+    if (!isConnected || !isShown) return
     setHeader({
       headerRight: () => (
         <PlayAsPlaylistButton
           testID="play-highlights"
           analyticsName="highlightPlaylistCreate"
-          getDraft={() => getDraft(shown, color)}
+          getDraft={async () => {
+            const highlights = await getLatest.current()
+            if (highlights) return getDraft(highlights, color)
+            show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
+          }}
           detailRoute={Routes.PLAYLIST_DETAILS}
           style={{ marginEnd: s(16) }}
         />
       ),
     })
     return () => setHeader({ headerRight: undefined })
-  }, [setHeader, isConnected, highlights, hiddenIds, color])
+  }, [setHeader, isConnected, isShown, getLatest, color])
 
   return null
 }
