@@ -90,3 +90,23 @@ test('after a failure, play resumes the same queue where it stopped', () => {
   end()
   expect(speaker.track?.id).toBe('b')
 })
+
+test('a stream that never starts counts as failed, and is silent should it start later', () => {
+  jest.useFakeTimers()
+  const player = createAudioPlayer(createEngine)
+  player.setQueue([track('a')])
+  player.play()
+  for (let second = 0; second < 29; second++) {
+    reportFromEngine({ type: 'buffering' })
+    jest.advanceTimersByTime(1000)
+  }
+  expect(player.getState()).toBe('buffering')
+  jest.advanceTimersByTime(1000)
+  expect([player.getState(), speaker.isPlaying]).toEqual(['failed', false])
+
+  player.play()
+  playTo(1)
+  jest.advanceTimersByTime(60_000)
+  expect(player.getState()).toBe('playing')
+  jest.useRealTimers()
+})

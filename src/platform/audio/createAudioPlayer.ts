@@ -11,6 +11,9 @@ import type {
 /** Seconds before a track's end at which the next one is fetched. */
 const PREPARE_AHEAD = 30
 
+/** A host that stops responding raises no error, so this much buffering counts as a failure. */
+const STALL_TIMEOUT = 30_000
+
 /** The queue, the same on every platform. Its calls take effect at once and in their order. */
 export function createAudioPlayer<Track extends AudioTrack>(createEngine: CreateEngine) {
   const listeners = new Set<(event: PlayerEvent<Track>) => void>()
@@ -25,6 +28,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   let progress: Progress = { position: 0, duration: 0 }
   let isBroken = false
   let preparedUrl: string | undefined
+  let stallTimer: ReturnType<typeof setTimeout> | undefined
 
   const isPlaying = () => state === 'playing' || state === 'buffering'
 
@@ -35,7 +39,20 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   function setState(next: PlaybackState) {
     const lastState = state
     state = next
-    if (state !== lastState) emit({ type: 'state', state, lastState })
+    if (state === lastState) return
+    watchForStall()
+    emit({ type: 'state', state, lastState })
+  }
+
+  function watchForStall() {
+    clearTimeout(stallTimer)
+    if (state === 'buffering' && tracks[index]) stallTimer = setTimeout(giveUp, STALL_TIMEOUT)
+  }
+
+  function giveUp() {
+    // A late response must not start the sound.
+    engine?.pause()
+    onEngineEvent({ type: 'failed' })
   }
 
   function setProgress(position: number, duration: number) {
@@ -66,6 +83,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
 
     if (isPlaying()) setState('buffering')
     else setState(track ? 'paused' : 'none')
+    watchForStall()
     emit({ type: 'trackChanged', ...last })
     emit({ type: 'progress' })
   }
@@ -86,7 +104,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function pause() {
-    if (!isPlaying()) return
+    if (!isPlaying() && state !== 'failed') return
     engine?.pause()
     setState(tracks[index] ? 'paused' : 'none')
   }
@@ -183,6 +201,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
 
     /** After a failure it resumes the track where it stopped. */
     play,
+    /** Also ends the state "failed". */
     pause,
     seek,
     skipTo,

@@ -48,8 +48,8 @@ export interface AudioEngine {
 export type CreateEngine = (report: (event: EngineEvent) => void) => AudioEngine
 
 /**
- * "buffering" means that playback is requested but has not started; "failed" that it was
- * interrupted by an error.
+ * "buffering" means that playback is requested but has not started; "failed" that an error or a long
+ * stall has ended it.
  */
 export type PlaybackState = 'none' | 'paused' | 'buffering' | 'playing' | 'failed'
 

@@ -3,6 +3,8 @@ import { AudioSourceTypes, DirectionTypes } from '@/core/appTypes'
 import type { PlayerTrack } from '@/core/records/player'
 import { appState } from '@/platform/appState/appState'
 import type { PlayerEvent, RemoteCommand } from '@/platform/audio/types'
+import type { RootState } from '@/store/rootState'
+import { getIsConnected } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
 import { audioPlayer } from '../audioPlayer'
@@ -27,27 +29,33 @@ function obeyRemote(remote: RemoteCommand, store: AppStore) {
   else audioPlayer.skipBy(direction)
 }
 
+const getWatched = (state: RootState) => ({
+  mode: state.player.mode,
+  speed: state.settings.audioSpeed,
+  hasTracks: state.player.queue.length > 0,
+  verses: state.downloads.verses,
+  isConnected: getIsConnected(state),
+})
+
 /** Store → player. */
 function followStore(store: AppStore) {
-  let last: { mode?: AudioSourceTypes; speed?: number; hasTracks?: boolean; verses?: object } = {}
+  let last: Partial<ReturnType<typeof getWatched>> = {}
 
   function apply() {
-    const { player, settings, downloads } = store.getState()
     const before = last
-    last = {
-      mode: player.mode,
-      speed: settings.audioSpeed,
-      hasTracks: player.queue.length > 0,
-      verses: downloads.verses,
-    }
+    const now = getWatched(store.getState())
+    last = now
 
-    if (last.mode !== before.mode) audioPlayer.setRepeats(last.mode === AudioSourceTypes.PLAYLIST)
-    if (last.speed !== before.speed) audioPlayer.setRate(settings.audioSpeed)
+    if (now.mode !== before.mode) audioPlayer.setRepeats(now.mode === AudioSourceTypes.PLAYLIST)
+    if (now.speed !== before.speed) audioPlayer.setRate(now.speed)
     // Signing out, clearing the cache and links empty the queue without importing the player.
-    if (before.hasTracks && !last.hasTracks) audioPlayer.reset()
-    if (last.verses !== before.verses && last.mode !== AudioSourceTypes.BIBLE) {
+    if (before.hasTracks && !now.hasTracks) audioPlayer.reset()
+    if (now.verses !== before.verses && now.mode !== AudioSourceTypes.BIBLE) {
       void store.dispatch(updateTrackSources())
     }
+    // What failed without a connection would now play.
+    const isBackOnline = now.isConnected && before.isConnected === false
+    if (isBackOnline && audioPlayer.getState() === 'failed') audioPlayer.pause()
   }
 
   apply()

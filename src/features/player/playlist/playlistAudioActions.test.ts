@@ -245,3 +245,12 @@ test('the next launch finds the queue paused where it was left', async () => {
   await createTestStore({ preloadedState: { player } }).dispatch(initializeTrackPlayer())
   expect(speaker).toMatchObject({ track: { id: 'whole' }, position: 40, isPlaying: false })
 })
+
+test('a failure is over once the connection returns', async () => {
+  await start('whole')
+  setOnline(store, false)
+  reportFromEngine({ type: 'failed' })
+  expect(audioPlayer.getState()).toBe('failed')
+  setOnline(store, true)
+  expect(audioPlayer.getState()).toBe('paused')
+})
