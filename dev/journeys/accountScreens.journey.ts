@@ -60,6 +60,7 @@ test('feedback survives a failure and reaches support; a review opens the store 
   await page.getByTestId('rate-feedback').fill('More films, please')
   await page.getByTestId('rate-like').click()
   await page.getByTestId('rate-dislike').click()
+  await expect(page.getByTestId('rate-confirm')).toHaveText('Send')
   await services.addRule({ path: '/outside/chat/messages', status: 503 })
   await page.getByTestId('rate-confirm').click()
   await expect(page.getByRole('alert')).toBeVisible()

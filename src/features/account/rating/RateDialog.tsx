@@ -109,7 +109,7 @@ export function RateDialog({ onSubmitReview, onReviewPress, onDismissPress }: Pr
           <Button
             testID="rate-confirm"
             type={ButtonTypes.FLAT_LIGHT}
-            text={translateText('rateLumoraBibleApp')}
+            text={translateText(choice === 'like' ? 'rateLumoraBibleApp' : 'send')}
             isLoading={status === 'sending' || status === 'sent'}
             onPress={choice === 'like' ? onReviewPress : submit}
             style={styles.button}
