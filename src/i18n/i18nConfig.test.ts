@@ -21,6 +21,15 @@ it('shows the chosen dictionary, and English where it lacks a key', async () => 
   expect(translateText('dayNumber', { number: 3 })).toBe('Day 3')
 })
 
+it('keeps a right-to-left text in order when it begins with a Latin name', async () => {
+  const arabic = { dayNumber: 'يوم {{number}}', decisionCardMessage: '{{uname}} قبلت {{date}}' }
+  dictionaries.ar = () => Promise.resolve({ default: arabic })
+  await setI18nConfig('ar')
+  const card = translateText('decisionCardMessage', { uname: 'Ann', date: '5/1/2024' })
+  expect(card).toBe('\u200fAnn قبلت 5/1/2024')
+  expect(translateText('dayNumber', { number: 3 })).toBe('يوم 3')
+})
+
 it.each([
   ['ar', { locale: 'ar', iso: 'arb', languageName: 'Arabic' }, true],
   ['az', { locale: 'az', iso: 'aze', languageName: 'Azerbaijani' }, false],

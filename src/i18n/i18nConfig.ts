@@ -1,10 +1,11 @@
+import { RIGHT_TO_LEFT_MARK } from '@/core/utils/text'
 import { setRTL } from '@/platform/direction/direction'
 import { deviceLocale } from '@/platform/locale/locale'
 import { setPageLanguage } from '@/platform/locale/setPageLanguage'
 
 import { dictionaries } from './dictionaries'
 import { matchLocale } from './matchLocale'
-import { activateDictionary, getLocale } from './translate'
+import { activateDictionary, getLocale, type InterfaceTextDictionary } from './translate'
 import { isLocaleKey, type LocaleKey, translationInfo } from './translationInfo'
 
 export interface InterfaceLanguage {
@@ -20,6 +21,16 @@ function chooseLocale(key: string | undefined): LocaleKey {
   return isLocaleKey(key) ? key : 'en'
 }
 
+/** Where a text begins with a value, a Latin name there would turn the whole text left to right. */
+const keepRightToLeft = (texts: InterfaceTextDictionary) =>
+  Object.fromEntries(
+    Object.entries(texts).map(([key, text]) =>
+      typeof text === 'string' && text.startsWith('{{')
+        ? [key, RIGHT_TO_LEFT_MARK + text]
+        : [key, text],
+    ),
+  ) as InterfaceTextDictionary
+
 async function loadDictionary(locale: LocaleKey) {
   const load = dictionaries[locale]
   if (!load) return undefined
@@ -28,7 +39,8 @@ async function loadDictionary(locale: LocaleKey) {
       load(),
       import('./supplementaryTexts'),
     ])
-    return { ...supplementaryTexts[locale], ...texts.default }
+    const dictionary = { ...supplementaryTexts[locale], ...texts.default }
+    return translationInfo[locale].isRTL ? keepRightToLeft(dictionary) : dictionary
   } catch {
     // In a browser the file comes over the network. Without it the app still starts, in English.
     return undefined

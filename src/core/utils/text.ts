@@ -4,6 +4,12 @@ const ACCENTS = /[\u0300-\u036f]/g
 const PATTERN_SYNTAX = /[\\^$.*+?()[\]{}|]/g
 const SUPERSCRIPT_DIGITS = '⁰¹²³⁴⁵⁶⁷⁸⁹'
 
+/**
+ * A text gets its direction from its first letter, and its digits and icons from what precedes them.
+ * At the start, this invisible mark makes all of it right to left.
+ */
+export const RIGHT_TO_LEFT_MARK = '\u200f'
+
 /** "NEW LIFE" → "New Life". */
 export const capitalize = (text: string) =>
   text.toLowerCase().replace(WORD, (word) => word.charAt(0).toUpperCase() + word.slice(1))

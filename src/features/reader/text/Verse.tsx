@@ -1,11 +1,11 @@
 import { Text } from '@/components/Text'
 import { memo } from '@/core/utils/memo'
-import { superScript } from '@/core/utils/text'
+import { RIGHT_TO_LEFT_MARK, superScript } from '@/core/utils/text'
 import { PressableText } from '@/platform/pressableText/PressableText'
 import type { TextPress } from '@/platform/pressableText/types'
 
 import { getHighlightStyle } from './getHighlightStyle'
-import { NO_BREAK_SPACE, RIGHT_TO_LEFT_MARK, VerseMark } from './VerseMark'
+import { NO_BREAK_SPACE, VerseMark } from './VerseMark'
 import { getTouchedLine, type VerseProps } from './verseProps'
 
 /** One verse: a box of its own with one verse per line, else a span of the text around it. */

@@ -1,9 +1,8 @@
 import { Icon } from '@/components/Icon'
+import { RIGHT_TO_LEFT_MARK } from '@/core/utils/text'
 
 import type { VerseAppearance } from './useVerseAppearance'
 
-/** Digits and icons have no direction of their own that could be trusted; this lends them one. */
-export const RIGHT_TO_LEFT_MARK = '\u200f'
 /** Keeps a number or mark on the line of its verse's first word. */
 export const NO_BREAK_SPACE = '\u00a0'
 
