@@ -22,6 +22,11 @@ for (const { locale, texts, direction } of [
       await openTab(page, 'account')
       await expect(page.getByRole('heading', { name: texts.myAccount })).toBeVisible()
 
+      // "Über Uns" would be a spelling mistake.
+      await page.getByTestId('account-about-bible').click()
+      const title = page.getByTestId('screen-header').getByRole('heading')
+      await expect(title).toHaveText(texts.aboutLumoraBibleApp, { useInnerText: true })
+
       await page.reload()
       await expect(page.locator('html')).toHaveAttribute('dir', direction)
     })

@@ -251,7 +251,7 @@ test('a reminder fires, opens its plan, is switched off and on, and goes with th
   await page.clock.fastForward(10_000)
 
   await openPlans(page)
-  await deleteRow(page, /^Four Days/)
+  await deleteRow(page, /^Four days/)
   const deleted = page.waitForResponse((response) => response.request().method() === 'DELETE')
   await button(page, 'Back').click()
   await deleted

@@ -219,7 +219,7 @@ test('a signed-in user finds their own records in the library', async ({ page, d
   await pressBrowserBack(page)
 
   await searchFor(page, 'love')
-  await expect(button(page, /^Love In Two Days/)).toBeVisible()
+  await expect(button(page, /^Love in two days/)).toBeVisible()
   await device.goOffline()
   await expectScreen(page, 'No Network Connection')
 })

@@ -99,6 +99,6 @@ test("somebody else's plan opens from the list", async ({ phone }) => {
   await signIn(phone)
   await openTab(phone, 'library')
   await phone.press('library-plans')
-  await phone.press({ text: "Ben's Plan" })
+  await phone.press({ text: "Ben's plan" })
   await phone.expectText('Plan by Ben Ode')
 })

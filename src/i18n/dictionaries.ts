@@ -5,7 +5,7 @@ type DictionaryLoader = () => Promise<{ default: InterfaceTextDictionary }>
 
 /**
  * A browser fetches a dictionary only when its language is chosen; phones have them all in the
- * bundle. English is built in. Its 500 keys are what the translations are made from: add none.
+ * bundle. English is built in.
  */
 export const dictionaries: Partial<Record<LocaleKey, DictionaryLoader>> = {
   ar: () => import('./locales/ar.json'),

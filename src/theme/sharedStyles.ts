@@ -24,7 +24,6 @@ export const useSharedStyles = makeStyles((colors) => ({
     ...fonts.bold,
     color: colors.white,
     textAlign: 'center',
-    textTransform: 'capitalize',
     ...truncatedStyle,
   },
   headerSaveButtonMargin: { marginEnd: s(12) },

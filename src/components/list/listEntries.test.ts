@@ -31,6 +31,8 @@ it.each<[ListRow, string]>([
   [{ type: 'VERSE', title: 'PSALM 23:1' }, 'Psalm 23:1'],
   [{ type: 'VERSE', title: '1 John 3:16', bookNameAlt: '1 Juan' }, '1 Juan 3:16'],
   [{ type: 'BOOK', title: 'John', bookNameAlt: 'Juan' }, 'John'],
+  [{ type: 'VERSE', title: 'Offenbarung des Johannes 3:20' }, 'Offenbarung des Johannes 3:20'],
+  [{ type: 'PLAYLIST', title: 'NT für unterwegs' }, 'NT für unterwegs'],
   [{ type: 'NOTE', title: 'John 3:16 • ESV', bookNameAlt: 'Juan' }, 'Juan 3:16 • ESV'],
 ])('titles %j as %s', (row, text) => {
   expect(getRowText(row)).toBe(text)

@@ -79,12 +79,22 @@ export function getListEntries<Row extends ListRow>(
   })
 }
 
-/** A row's first line: capitalised, and with the book's name in the Bible's own language. */
+const PASSAGES: string[] = [
+  ListItemTypes.BOOKMARK,
+  ListItemTypes.HIGHLIGHT,
+  ListItemTypes.NOTE,
+  ListItemTypes.VERSE,
+  ListItemTypes.VIDEO,
+]
+
+/** A row's first line. References name the book in the Bible's own language. */
 export function getRowText({ type, title, bookNameAlt }: ListRow) {
   // These titles end in " • ESV", which is neither a word nor a part of the reference.
   const hasVersion = type === ListItemTypes.NOTE || type === ListItemTypes.HIGHLIGHT
   const [name = '', ...version] = hasVersion ? title.split(' • ') : [title]
   const isReference = bookNameAlt && /\d/.test(name) && name.includes(' ')
   const shown = isReference ? bookNameAlt + name.slice(name.lastIndexOf(' ')) : name
-  return [capitalize(shown), ...version].join(' • ')
+  // Some Bibles have the names of their books in capitals.
+  const isInCapitals = PASSAGES.includes(type) && shown === shown.toUpperCase()
+  return [isInCapitals ? capitalize(shown) : shown, ...version].join(' • ')
 }

@@ -5,7 +5,7 @@ import { Text } from '@/components/Text'
 import { Touchable } from '@/components/Touchable'
 import { hide } from '@/core/dialog'
 import { capitalize } from '@/core/utils/text'
-import { translateText } from '@/i18n/translate'
+import { getLocale, translateText } from '@/i18n/translate'
 import dayCompleted from '@/resources/images/day_completed.png'
 import planCompleted from '@/resources/images/plan_completed.png'
 import { layout } from '@/theme/layout'
@@ -22,9 +22,12 @@ const LINK_DELAY = 1000
 export function PlanDetailDialogChildren(props: CompletedDay & { onOkPress: () => void }) {
   const { number, isPlanComplete, bonusLink, onOkPress } = props
   const styles = useStyles()
+  // Only English titles have a capital on every word.
+  const complete = translateText('complete')
+  const shownComplete = getLocale().startsWith('en') ? capitalize(complete) : complete
   const title = isPlanComplete
     ? translateText('planComplete')
-    : `${translateText('dayNumber', { number })} ${capitalize(translateText('complete'))}!`
+    : `${translateText('dayNumber', { number })} ${shownComplete}!`
 
   return (
     <>

@@ -41,7 +41,7 @@ export const BookRow = memo(function BookRow(props: Props) {
           <Text
             color="eightySevenPercentWhite"
             numberOfLines={4}
-            style={[styles.nameText, shouldForceRTL && styles.reversedText]}
+            style={shouldForceRTL && styles.reversedText}
           >
             {book.name}
           </Text>
@@ -84,7 +84,6 @@ const useStyles = makeStyles(() => ({
   reversedText: { textAlign: textAlignAt('end') },
   inert: { pointerEvents: 'none' },
   name: { flex: 1 },
-  nameText: { textTransform: 'capitalize' },
   mark: { width: layout.touchSize, alignItems: 'center', pointerEvents: 'box-none' },
   icons: { flexDirection: 'row', alignItems: 'center', gap: s(12) },
 }))

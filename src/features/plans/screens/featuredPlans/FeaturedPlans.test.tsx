@@ -29,7 +29,7 @@ it('lists the featured plans for a guest, also after a failure, and opens one', 
     </Provider>,
   )
   fireEvent.press(await find(/Try again/))
-  fireEvent.press(await find(/Easter Week/))
+  fireEvent.press(await find(/Easter week/))
   expect(screen.getByText('7 Days')).toBeTruthy()
   expect(openTab).toHaveBeenCalledWith(
     Routes.TABS_DISCOVER,

@@ -121,6 +121,6 @@ const useStyles = makeStyles((colors) => ({
     pointerEvents: 'none',
   },
   mirroredFailure: { start: s(84), end: s(56) },
-  title: { flexShrink: 1, textTransform: 'capitalize' },
+  title: { flexShrink: 1 },
   play: { marginHorizontal: s(10) },
 }))

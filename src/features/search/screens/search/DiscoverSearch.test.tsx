@@ -45,7 +45,7 @@ it('submits the typed text by itself, and offers it again as a recent search', a
   fireEvent.changeText(field, 'kin')
   fireEvent.changeText(field, 'king ')
   await find(/^King James Version/)
-  await find(/^King Of Kings, Easter · 2 Results/)
+  await find(/^King of Kings, Easter · 2 Results/)
   await find(/^United Kingdom/)
   expect(field).toHaveDisplayValue('king ')
   expect(store.getState().search.recentSearches).toEqual(['king'])
