@@ -19,6 +19,7 @@ const section = (page: Page, name: string) => page.getByTestId(`discover-${name}
 const chips = (page: Page, name: string) => section(page, name).getByTestId('chip')
 
 test('a guest reaches everything that Discover shows', async ({ page, services }) => {
+  const listing = page.waitForResponse('**/hlx/api/languages*')
   await enterAsGuest(page)
   await expect(section(page, 'bibles').getByTestId('bible-abbr')).toHaveText(['ESV', 'KJV'])
   await page.getByTestId('verified-icon').last().click()
@@ -40,6 +41,11 @@ test('a guest reaches everything that Discover shows', async ({ page, services }
   await expectScreen(page, 'Discover')
   await expect(chips(page, 'countries')).toHaveText(countries)
 
+  const { data } = (await (await listing).json()) as { data: { name: string; filesets: number }[] }
+  const withBibles = data.filter(({ filesets }) => filesets > 0).map(({ name }) => name)
+  const shown = await chips(page, 'languages').allTextContents()
+  expect(shown).toHaveLength(6)
+  expect(withBibles).toEqual(expect.arrayContaining(shown))
   await section(page, 'languages').getByRole('button', { name: 'View All' }).click()
   await expect(page.getByRole('radio', { name: 'Languages' })).toBeChecked()
   await pressBrowserBack(page)

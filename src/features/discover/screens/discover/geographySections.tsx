@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useMemo, useState } from 'react'
 
 import { ChipList } from '@/components/ChipList'
 import type { Country, Language } from '@/core/records/geography'
@@ -21,12 +21,13 @@ interface Props<Item> {
 
 export function LanguagesSection(props: Props<Language>) {
   const { languages, languagesCount, languagesLoading, ...failure } = useGetLanguages()
+  const withBibles = useMemo(() => languages.filter(({ filesets }) => filesets), [languages])
   return (
     <RandomChips
       {...props}
       {...failure}
       kind="languages"
-      items={languages}
+      items={withBibles}
       count={languagesCount}
       isLoading={languagesLoading}
     />
