@@ -50,9 +50,19 @@ test("a user's decision waits in the dialog until it is saved", async ({
   await page.getByTestId('accept-jesus-today').click()
   await page.getByTestId('decision-name').fill('Benjamin')
 
-  await services.addRule({ method: 'PUT', path: '/society/api/users/*', drop: true })
-  await accept()
-  await expect(dialog.getByRole('alert')).toContainText('An unknown error occurred')
+  for (const [fault, message] of [
+    [{ drop: true }, 'An unknown error occurred'],
+    [
+      { status: 422, body: { error: { message: 'The name is too long.' } } },
+      'The name is too long.',
+    ],
+  ] as const) {
+    await services.addRule({ method: 'PUT', path: '/society/api/users/*', ...fault })
+    await accept()
+    await expect(page.getByTestId('dialog')).toContainText(message)
+    await page.getByTestId('dialog-confirm').click()
+    await expect(dialog.getByRole('alert')).toHaveCount(0)
+  }
   expect(await countReported(services)).toBe(0)
 
   await device.goOffline()
@@ -60,6 +70,7 @@ test("a user's decision waits in the dialog until it is saved", async ({
   await expect(dialog.getByRole('alert')).toContainText('No Network Connection')
 
   await device.goOnline()
+  await expect(dialog.getByRole('alert')).toHaveCount(0)
   await accept()
   await expectScreen(page, 'Seeking A Local Church')
   await expect.poll(() => countReported(services)).toBe(1)
@@ -69,6 +80,15 @@ test("a user's decision waits in the dialog until it is saved", async ({
   await signIn(page, 'ben')
   await openDecision(page)
   await expect(page.getByText('Benjamin accepted Jesus Christ on 03/04/2024')).toBeVisible()
+})
+
+test('a decision counts without a name', async ({ page }) => {
+  await enterAsGuest(page)
+  await openDecision(page)
+  await page.getByTestId('accept-jesus-today').click()
+  await page.getByTestId('accept-jesus-decision').click()
+  await expectScreen(page, 'Seeking A Local Church')
+  await expect(page.getByText('I accepted Jesus on 03/04/2024').last()).toBeVisible()
 })
 
 test('without the service, the verses come from the interface texts', async ({

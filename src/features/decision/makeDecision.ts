@@ -1,3 +1,4 @@
+import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { fireButtonTap } from '@/core/analytics'
 import type { DecisionRecord } from '@/core/records/decision'
 import type { User } from '@/core/records/user'
@@ -39,8 +40,11 @@ export const makeDecision =
       dispatch(updateAppSettingsAction(decision))
     } else {
       if (!getIsConnected(getState())) return 'offline'
-      const { ok } = await dispatch(updateUser(withDecision(user, decision)))
-      if (!ok) return 'failed'
+      const outcome = await dispatch(updateUser(withDecision(user, decision)))
+      if (!outcome.ok) {
+        showUnreportedFailure(outcome.error)
+        return 'failed'
+      }
     }
     fireButtonTap('decisionMade')
     return 'saved'

@@ -44,7 +44,7 @@ export function Decision() {
       ) : (
         <ScrollView ref={scrollView} contentContainerStyle={safeEnd}>
           <View style={styles.content}>
-            {decision.name && decision.date ? (
+            {decision.date ? (
               <DecisionMade decision={decision} decisionVerses={decisionVerses} />
             ) : (
               <DecisionNotMade decisionVerses={decisionVerses} onAccept={openModal} />

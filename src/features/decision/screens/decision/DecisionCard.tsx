@@ -10,13 +10,17 @@ import { ms, vs } from '@/theme/scale'
 
 import { formatDecisionDate } from '../../decisionRecord'
 
-export function DecisionCard({ decision: { name, date } }: { decision: DecisionRecord }) {
+export function DecisionCard({ decision }: { decision: DecisionRecord }) {
   const styles = useStyles()
+  const uname = decision.name.trim()
+  const date = formatDecisionDate(decision.date)
   return (
     <View style={styles.card}>
       <BannerBackground />
       <Text variant="subtitleTwo" color="shareButtonText" style={styles.text}>
-        {translateText('decisionCardMessage', { uname: name, date: formatDecisionDate(date) })}
+        {uname
+          ? translateText('decisionCardMessage', { uname, date })
+          : translateText('iAcceptedJesusOn', { date })}
       </Text>
     </View>
   )

@@ -8,19 +8,15 @@ import { TextField } from '@/components/fields/TextField'
 import { ButtonTypes } from '@/core/appTypes'
 import { DATE_FORMAT } from '@/core/constants'
 import { formatDate } from '@/i18n/dates'
-import { translateText, type TextKey } from '@/i18n/translate'
-import { useAppDispatch } from '@/store/shared/storeHooks'
+import { translateText } from '@/i18n/translate'
+import { getIsConnected } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
 import { makeDecision, type DecisionOutcome } from '../../makeDecision'
 import { Paragraph } from './DecisionSection'
-
-const problems: Partial<Record<DecisionOutcome | 'saving', TextKey>> = {
-  offline: 'noNetworkConnection',
-  failed: 'anUnknownErrorOccurredPlease',
-}
 
 const today = () => formatDate(Date.now(), DATE_FORMAT)
 
@@ -34,9 +30,9 @@ interface Props {
 export function DecisionModal({ visible, onDecisionMade, onCancel }: Props) {
   const styles = useStyles()
   const dispatch = useAppDispatch()
+  const isConnected = useAppSelector(getIsConnected)
   const [name, setName] = useState('')
   const [status, setStatus] = useState<DecisionOutcome | 'saving'>()
-  const problem = status && problems[status]
 
   async function accept() {
     // The dialog can still be pressed while it fades out.
@@ -73,7 +69,9 @@ export function DecisionModal({ visible, onDecisionMade, onCancel }: Props) {
           spellCheck={false}
         />
         <Paragraph>{translateText('afterPrayingToReceiveChristModal')}</Paragraph>
-        {problem && <AlertBox type="error" text={translateText(problem)} />}
+        {status === 'offline' && !isConnected && (
+          <AlertBox type="error" text={translateText('noNetworkConnection')} />
+        )}
         <Button
           type={ButtonTypes.RAISED_BRAND}
           text={translateText('acceptJesus')}
