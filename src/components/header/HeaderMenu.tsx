@@ -9,6 +9,9 @@ import { BottomMenu, type MenuItem } from '../BottomMenu'
 import { IconButton } from '../IconButton'
 import { useSetHeader } from './headerOptions'
 
+/** Between closing the menu and acting. */
+const MENU_DELAY = 150
+
 interface Props {
   actions: MenuItem[]
   /** The button's. */
@@ -21,7 +24,7 @@ export function HeaderMenu({ actions, testID, menuTestID = 'bottomMenu' }: Props
   const styles = useStyles()
   const setHeader = useSetHeader()
   const [isVisible, setIsVisible] = useState(false)
-  const closeThen = useToggleValueWithDelay(setIsVisible)
+  const closeThen = useToggleValueWithDelay(setIsVisible, MENU_DELAY)
 
   useLayoutEffect(() => {
     setHeader({
