@@ -89,6 +89,11 @@ test('the Gospel Films change their book and their Bible', async ({ page, servic
   await expect(button(page, /^Luke \d/)).toHaveCount(2)
 
   await button(page, 'Change Bible or Language').click()
+  await button(page, /^Spanish/).click()
+  await expect(button(page, /Reina-Valera/)).toHaveCount(2)
+  await expect(button(page, 'Share')).toHaveCount(0)
+  await button(page, 'Back').click()
+
   await button(page, /^Portuguese/).click()
   await expect(button(page, /^João \d/)).toHaveCount(2)
 

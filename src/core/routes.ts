@@ -112,7 +112,8 @@ type CountryParams = TranslationParams & {
 }
 
 type LanguageParams = TranslationParams & {
-  language: Pick<Language, 'id' | 'iso' | 'name' | 'autonym'>
+  /** A language for the Gospel Films also has the `bibles` with films. */
+  language: Pick<Language, 'id' | 'iso' | 'name' | 'autonym'> & Partial<Pick<Language, 'bibles'>>
   showHeader?: boolean
   hideShare?: boolean
   /** The chosen Bible becomes that of the Gospel Films instead of My Bible. */

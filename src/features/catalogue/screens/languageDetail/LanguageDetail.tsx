@@ -37,15 +37,26 @@ const shareLanguage = ({ id, iso, name, autonym }: PageLanguage) =>
     metadata: { params: { showHeader: true, language: { id, iso, name, autonym } } },
   })
 
-/** Where the interface language has default Bibles among them, only those are offered. */
-function useBibleRows(languageCode: string) {
-  const { languageBibles, languageBiblesLoading, ...failure } = useGetLanguageBibles(languageCode)
+/**
+ * For the Gospel Films, the Bibles that have some. Otherwise, where the interface language has default
+ * Bibles among them, only those are offered.
+ */
+function useBibleRows({ language, isSelectingGospelFilmBible }: RouteParams[Route]) {
+  const { iso, bibles } = language
+  const { languageBibles, languageBiblesLoading, ...failure } = useGetLanguageBibles(iso)
   const defaults = useGetDefaultLanguageBibles(languageBibles)
   const rows = useMemo(() => {
-    const offered = defaults.length > 0 ? defaults : (languageBibles ?? [])
+    const all = languageBibles ?? []
+    const withFilms =
+      isSelectingGospelFilmBible && Array.isArray(bibles) ? bibles.map(({ id }) => id) : undefined
+    const offered = withFilms
+      ? all.filter(({ abbr }) => withFilms.includes(abbr))
+      : defaults.length > 0
+        ? defaults
+        : all
     // The page names the language once; its rows do not repeat it.
     return getMappedBibles(offered).map((row) => ({ ...row, language: '' }))
-  }, [defaults, languageBibles])
+  }, [defaults, languageBibles, bibles, isSelectingGospelFilmBible])
   return { rows, isLoading: languageBiblesLoading, ...failure }
 }
 
@@ -53,7 +64,7 @@ function useBibleRows(languageCode: string) {
 export function LanguageDetail({ route }: ScreenProps<Route>) {
   const { language, showHeader, hideShare, isSelectingGospelFilmBible } = route.params
   const styles = useStyles()
-  const { rows, isLoading, hasFailed, retry } = useBibleRows(language.iso)
+  const { rows, isLoading, hasFailed, retry } = useBibleRows(route.params)
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const openRow = useOpenCatalogueRow(route.params.onBibleSelectedToTranslate)
   const chooseFilmBible = useChooseGospelFilmBible()

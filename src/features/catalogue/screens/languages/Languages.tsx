@@ -70,6 +70,7 @@ function GospelFilmLanguages({ navigation, page }: ListProps) {
       if (bible && others.length === 0) return chooseBible(bible.id)
       navigation.navigate(Routes.DISCOVER_LANGUAGE_DETAIL, {
         language,
+        hideShare: true,
         isSelectingGospelFilmBible: true,
       })
     },
