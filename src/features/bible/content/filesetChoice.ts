@@ -16,14 +16,22 @@ interface Wanted {
   useFilesetForDownload?: boolean
 }
 
-export function getBibleTypedFilesets(filesets: Filesets | Fileset[] = []): TypedFilesets {
-  const all = Array.isArray(filesets)
-    ? filesets
-    : [...(filesets.hlxProd ?? []), ...(filesets.hlxVid ?? [])]
+const listFilesets = (filesets: Filesets | Fileset[] = []) =>
+  Array.isArray(filesets) ? filesets : [...(filesets.hlxProd ?? []), ...(filesets.hlxVid ?? [])]
 
+export function getBibleTypedFilesets(filesets?: Filesets | Fileset[]): TypedFilesets {
   const typed: TypedFilesets = {}
-  for (const fileset of all) (typed[fileset.type] ??= []).push(fileset)
+  for (const fileset of listFilesets(filesets)) (typed[fileset.type] ??= []).push(fileset)
   return typed
+}
+
+/** What kind of recording a fileset holds, streamed or not; undefined unless the Bible lists it. */
+export function getAudioKind(
+  filesets: Filesets | undefined,
+  filesetId: string | undefined,
+): AudioKind | undefined {
+  const fileset = listFilesets(filesets).find(({ id }) => id === filesetId)
+  return fileset && (fileset.type.includes('drama') ? 'audio_drama' : 'audio')
 }
 
 function chooseAudio(kind: AudioKind, typed: TypedFilesets, wanted: Wanted) {

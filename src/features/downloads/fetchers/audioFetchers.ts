@@ -6,7 +6,7 @@ import type {
   ChapterDownloadItem,
   VerseDownloadItem,
 } from '@/core/records/download'
-import { getPrimaryFilesetMeta } from '@/features/bible/content/filesetChoice'
+import { getAudioKind, getPrimaryFilesetMeta } from '@/features/bible/content/filesetChoice'
 import type { RootState } from '@/store/rootState'
 
 import { getChapterDownload } from '../downloadSelectors'
@@ -58,7 +58,7 @@ export async function getAudioChapter(job: Job, item: ChapterDownloadItem) {
   await dispatch(
     writeOrUpdateJsonChapter({
       ...place,
-      audioChapter: item.dramaticReading ? { audio_drama: audio } : { audio },
+      audioChapter: { [getAudioKind(bible.filesets, filesetId) ?? 'audio']: audio },
       timestamps: times && processTimestampFile(times.data),
     }),
   )

@@ -108,6 +108,13 @@ it.each([
   expect(await services.requests('annotations')).toEqual([])
 })
 
+it('stores a plain recording as one, also for a user who wanted music', async () => {
+  const app = setUp()
+  registerDialog({ show: ({ onCancel }) => onCancel?.(), hide() {} })
+  await app.finish(downloadChapter(ruth1))
+  expect((await readChapterFile(ruth1)).audioFiles).toEqual({ audio: downloadPaths.audio(ruth1) })
+})
+
 it.each([
   ['audio address', { path: '/hlx/api/download/ENGKJV*DA/RUT/*', status: 403 }, false, 1],
   ['list of recordings', { path: '/hlx/api/download/ENGKJV*DA/RUT', status: 500 }, true, 0],

@@ -36,13 +36,15 @@ export function useBibleAudioHooks(
   })
 
   const plain = useMemo(
-    () => fromDownload('audio', downloaded) ?? fromPlatform('audio', online.audio),
-    [downloaded, online.audio],
+    () =>
+      fromDownload('audio', downloaded, bible?.filesets) ?? fromPlatform('audio', online.audio),
+    [downloaded, bible?.filesets, online.audio],
   )
   const drama = useMemo(
     () =>
-      fromDownload('audio_drama', downloaded) ?? fromPlatform('audio_drama', online.audio_drama),
-    [downloaded, online.audio_drama],
+      fromDownload('audio_drama', downloaded, bible?.filesets) ??
+      fromPlatform('audio_drama', online.audio_drama),
+    [downloaded, bible?.filesets, online.audio_drama],
   )
 
   // Whichever response arrives first must not start a recording that the other would replace.

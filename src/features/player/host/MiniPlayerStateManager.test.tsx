@@ -74,7 +74,8 @@ test('the preferred recording is waited for; the other takes over at the same ve
   expect(speaker).toMatchObject({ track: { filesetId: 'ENGJXRN1SA' }, isPlaying: true, rate: 1.5 })
 })
 
-test('a stream that fails gives way to a download of the other recording', async () => {
+/** John 3 as a guest has downloaded it, stored as a recording without music. */
+function startWithDownload(filesetId: string) {
   const bibles = { [downloads.currentUserId]: { ENGJXR: sampleBibleDownload } }
   store = createTestStore({ preloadedState: { downloads: { ...downloads, bibles } } })
   const recording = { bookId: 'JHN', bookName: 'John', chapterStart: 3, path: 'audio.mp3' }
@@ -82,12 +83,22 @@ test('a stream that fails gives way to a download of the other recording', async
     ...john3,
     id: 3,
     chapterId: 3,
-    audioChapter: { audio: { ...recording, fileset: { id: 'ENGJXRN1DA' } } },
+    audioChapter: { audio: { ...recording, fileset: { id: filesetId } } },
     audioFiles: { audio: 'john3.mp3' },
     timestamps: [{ verseStart: 16, timestamp: 20 }],
   }
   store.dispatch(action('PROCESS_JSON_CHAPTER_SUCCESS', { ...john3, file }))
   store.dispatch(setDetailBible(john3))
+}
+
+test('a download with music plays in place of its stream, whatever it was stored as', async () => {
+  startWithDownload('ENGJXRN2DA')
+  await mount()
+  expect(speaker.track?.url).toBe('file://john3.mp3')
+})
+
+test('a stream that fails gives way to a download of the other recording', async () => {
+  startWithDownload('ENGJXRN1DA')
   await mount()
   await listenTo(50)
   expect(speaker.track).toMatchObject({ filesetId: 'ENGJXRN2SA' })

@@ -1,7 +1,9 @@
 import type { FileSetTypes } from '@/core/appTypes'
+import type { Filesets } from '@/core/records/bible'
 import type { AudioKind, VerseTimestamp } from '@/core/records/chapter'
 import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
 import type { OnlineAudio } from '@/features/bible/content/chapterContentHooks'
+import { getAudioKind } from '@/features/bible/content/filesetChoice'
 import type { OpenedChapter } from '@/features/downloads/files/useGetDownloadedChapter'
 import { toLocalUrl } from '@/platform/audio/localUrl'
 
@@ -43,15 +45,28 @@ function getStoredStarts({ text, timestamps }: OpenedChapter, kind: AudioKind) {
   return Array.isArray(timestamps) && timestamps.length > 0 ? toVerseStarts(timestamps) : undefined
 }
 
-export function fromDownload(kind: AudioKind, chapter?: OpenedChapter): Recording | undefined {
-  const audio = (chapter?.audio || chapter?.audioChapter)?.[kind]
-  const file = chapter?.audioFiles?.[kind]
-  if (!audio || !file) return undefined
-  return {
-    kind,
-    path: toLocalUrl(file),
-    duration: audio.duration ?? 0,
-    fileset: audio.fileset,
-    verseStarts: getStoredStarts(chapter, kind),
+/**
+ * The downloaded recording of a kind. Earlier versions stored a recording under the kind that the
+ * user had asked for, so the Bible's filesets decide what it is.
+ */
+export function fromDownload(
+  kind: AudioKind,
+  chapter?: OpenedChapter,
+  filesets?: Filesets,
+): Recording | undefined {
+  const recordings = chapter?.audio || chapter?.audioChapter
+  for (const storedKind of ['audio', 'audio_drama'] as const) {
+    const audio = recordings?.[storedKind]
+    const file = chapter?.audioFiles?.[storedKind]
+    if (!audio || !file) continue
+    if ((getAudioKind(filesets, audio.fileset.id) ?? storedKind) !== kind) continue
+    return {
+      kind,
+      path: toLocalUrl(file),
+      duration: audio.duration ?? 0,
+      fileset: audio.fileset,
+      verseStarts: getStoredStarts(chapter, storedKind),
+    }
   }
+  return undefined
 }
