@@ -4,6 +4,7 @@ import { holdOpen } from '@/core/openRecords'
 import { registerDialog } from '@/core/dialog'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
+import { getRelatedVerses } from '@/features/downloads/requests/passageItems'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
@@ -48,6 +49,31 @@ test('a first page keeps texts, and the unlisted playlists that are open or play
   close()
   expect(ids().sort()).toEqual(['501', '502', '601', '602', '603', '604', '701'])
   expect(find(601)?.items[0]?.verseText).toHaveLength(3)
+})
+
+test('an unsaved playlist goes with the next first page unless it is open, and is never downloaded', async () => {
+  const { store, loadPage, ids } = await setUp()
+  const john3 = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
+  const passage = { ...john3, chapterStart: 3, chapterEnd: 3, verseStart: 16, verseEnd: 16 }
+  const candidates = [{ ...passage, filesetId: 'ENGJXRN2DA', hasAudio: true }]
+  const chapter = {
+    ...john3,
+    type: 'chapter',
+    bookTestament: 'NT',
+    dramaticReading: false,
+  } as const
+  const getRelated = () => getRelatedVerses(store.getState(), [chapter])
+  const related = getRelated()
+  for (const name of ['Closed', 'Open']) {
+    await store.dispatch(createDraftPlaylist({ name, candidates }))
+  }
+  const [open = '', closed] = ids()
+  expect(getRelated()).toEqual(related)
+
+  const close = holdOpen('playlist', open)
+  await loadPage('REFRESH')
+  close()
+  expect([ids().includes(open), ids().includes(String(closed))]).toEqual([true, false])
 })
 
 test('a list that arrives or fails after its user has signed out leaves no trace', async () => {

@@ -26,13 +26,17 @@ export const buildVersesToQueue = (passages: DownloadablePassage[]): VerseDownlo
     ...toVerseRange(passage),
   }))
 
-/** The passages of the featured and the user's playlists that lie in these books and chapters. */
+/**
+ * The passages of the featured and the user's playlists that lie in these books and chapters. Drafts
+ * are left out: most of them are never saved.
+ */
 export function getRelatedVerses({ playlists }: RootState, items: DownloadItem[]) {
   const tests = items.flatMap((item) => {
     if (item.type === 'book') return ofBook(item)
     return item.type === 'chapter' ? ofChapter(item) : []
   })
   const lists = [...playlists.FEATURED.playlists, ...playlists.USER.playlists]
-  const verses = buildVersesToQueue(lists.flatMap((playlist) => playlist.items))
+  const saved = lists.filter(({ draft }) => !draft)
+  const verses = buildVersesToQueue(saved.flatMap((playlist) => playlist.items))
   return verses.filter((verse) => tests.some((test) => test(verse)))
 }

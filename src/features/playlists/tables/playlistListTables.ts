@@ -15,7 +15,7 @@ export type PageRequest = { type: PlaylistListType; retrievalType: DataRetrieval
 declare module '@/core/actions' {
   interface ActionPayloads {
     PLAYLISTS_START: PageRequest
-    /** A first page replaces the list, apart from drafts and `keptIds`. */
+    /** A first page replaces the list, apart from `keptIds`. */
     PLAYLISTS_SUCCESS: PageRequest & {
       playlists: WirePlaylist[]
       meta: PageMeta
@@ -44,7 +44,7 @@ export const listTable = createReducer<PlaylistsState, PlaylistList, PageRequest
       const page = playlists.map((entry) => mergePlaylist(entry, stored.get(String(entry.id))))
       const onPage = indexById(page)
       const kept = list.playlists.filter(
-        ({ id, draft }) => !onPage.has(id) && (isNext || draft || keptIds.includes(id)),
+        ({ id }) => !onPage.has(id) && (isNext || keptIds.includes(id)),
       )
       list.playlists = uniqueBy([...kept, ...page], ({ id }) => id)
     },
