@@ -1,34 +1,49 @@
+import { createSelector } from '@reduxjs/toolkit'
+
+import type { DownloadItem } from '@/core/records/download'
 import type { PlaylistDownload } from '@/core/records/playlist'
 import type { RootState } from '@/store/rootState'
 
-import { getVerseDownload } from './downloadSelectors'
+import { verseKey } from './files/verseKey'
 import { toVerseRange, type DownloadablePassage } from './requests/passageItems'
-import { ofVerses } from './tables/downloadItems'
+import { itemKey } from './tables/downloadItems'
+
+// A playlist can queue hundreds of items, and every row looks for its own.
+const toKeys = (queue: DownloadItem[]) => new Set(queue.map(itemKey))
+const getQueuedTexts = createSelector((state: RootState) => state.downloads.queue, toKeys)
+const getQueuedAudio = createSelector((state: RootState) => state.audioDownloads.audioQueue, toKeys)
 
 /**
  * How far the texts and recordings of passages are downloaded. Derived from the records and the
  * queues, so that a failure, a deletion or a sign-out leaves no stale mark. Select it with
  * `shallowEqual`.
  */
-export function getPassagesDownload(
-  state: RootState,
-  passages: DownloadablePassage[] = [],
-): Required<PlaylistDownload> {
-  if (passages.length === 0) return { downloaded: false, downloading: false, downloadProgress: 0 }
+export const getPassagesDownload = createSelector(
+  (state: RootState) => state.downloads.verses,
+  getQueuedTexts,
+  getQueuedAudio,
+  (_state: RootState, passages: DownloadablePassage[] | undefined) => passages,
+  (verses, queuedTexts, queuedAudio, passages = []): Required<PlaylistDownload> => {
+    if (passages.length === 0) return { downloaded: false, downloading: false, downloadProgress: 0 }
 
-  const ranges = passages.map(toVerseRange)
-  const noText = ranges.filter((range) => !getVerseDownload(state, range)?.text)
-  const noAudio = ranges.filter((range) => {
-    const { text, audio = text } = getVerseDownload(state, range) ?? {}
-    return !audio
-  })
-  const missingFiles = noText.length + noAudio.length
-  return {
-    downloaded: missingFiles === 0,
-    downloading:
-      missingFiles > 0 &&
-      noText.every((range) => state.downloads.queue.some(ofVerses(range))) &&
-      noAudio.every((range) => state.audioDownloads.audioQueue.some(ofVerses(range))),
-    downloadProgress: 1 - missingFiles / (2 * ranges.length),
-  }
-}
+    let missingFiles = 0
+    let isQueued = true
+    for (const range of passages.map(toVerseRange)) {
+      const { text, audio = text } = verses[range.bibleId]?.[verseKey(range)] ?? {}
+      const key = itemKey({ type: 'verse', ...range })
+      if (!text) {
+        missingFiles += 1
+        isQueued &&= queuedTexts.has(key)
+      }
+      if (!audio) {
+        missingFiles += 1
+        isQueued &&= queuedAudio.has(key)
+      }
+    }
+    return {
+      downloaded: missingFiles === 0,
+      downloading: missingFiles > 0 && isQueued,
+      downloadProgress: 1 - missingFiles / (2 * passages.length),
+    }
+  },
+)

@@ -5,8 +5,8 @@ import { verseKey } from '../files/verseKey'
 
 export type ItemTest = (item: DownloadItem) => boolean
 
-/** Equal for two items that fetch the same files. */
-export function itemKey(item: DownloadItem) {
+/** Equal for two items that fetch the same files, and for a passage and its item. */
+export function itemKey(item: DownloadItem | ({ type: 'verse' } & VerseRange)) {
   switch (item.type) {
     case 'copyright':
       return `${item.bibleId}-copyright`
