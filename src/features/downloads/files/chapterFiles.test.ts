@@ -121,6 +121,16 @@ describe('reading', () => {
     expect(app.opened()?.audioFiles).toEqual(isFound ? { audio: folder + name } : {})
   })
 
+  it('is done once for all who open a chapter together, and again after a write', async () => {
+    const app = setUp()
+    await app.write(text)
+    const read = jest.spyOn(files, 'readText')
+    await Promise.all([app.open(), app.open(), app.write(audio)])
+    expect(app.opened()).toMatchObject(audio)
+    // One for both, one by the write, and one after it.
+    expect(read).toHaveBeenCalledTimes(3)
+  })
+
   it('keeps only the chapters that were opened last', async () => {
     const { store, write } = setUp()
     const places = Array.from({ length: 30 }, (_, n) => ({ ...book, chapter: n + 1 }))

@@ -7,6 +7,7 @@ import { initialChapterState } from '@/features/bible/records/chapterRecords'
 import { files } from '@/platform/files/files'
 
 import { downloadPaths } from './downloadPaths'
+import { inTurn } from './inTurn'
 
 export async function readJsonRecord(path: string) {
   const content: unknown = JSON.parse(await files.readText(path))
@@ -33,11 +34,7 @@ async function findAudioFiles(file: ChapterFileContents, place: ChapterPlace, is
   return found
 }
 
-/**
- * A chapter's contents, from the older tree if they are there. Rejects for a missing or corrupt
- * file.
- */
-export async function readChapterFile(place: ChapterPlace): Promise<ChapterFileContents> {
+async function readContents(place: ChapterPlace): Promise<ChapterFileContents> {
   const oldPath = downloadPaths.oldFile(place)
   const isOld = await files.exists(oldPath)
   // The older format's `annotations` have no owner, so they are shown to nobody.
@@ -54,4 +51,19 @@ export async function readChapterFile(place: ChapterPlace): Promise<ChapterFileC
           bookId,
         }
   return { ...file, audioFiles: await findAudioFiles(file, place, isOld) }
+}
+
+/** The reader and the player open a chapter at the same moment, and share one read. */
+const reads = new Map<string, Promise<ChapterFileContents>>()
+
+/**
+ * A chapter's contents, from the older tree if they are there. Rejects for a missing or corrupt
+ * file.
+ */
+export async function readChapterFile(place: ChapterPlace) {
+  const path = downloadPaths.contents(place)
+  const read =
+    reads.get(path) ?? inTurn(path, () => readContents(place)).finally(() => reads.delete(path))
+  reads.set(path, read)
+  return read
 }
