@@ -119,6 +119,21 @@ test('a reload in the middle of a file leaves no part of it, and the book goes o
   await expect(page.getByTestId('verse').first()).toBeVisible()
 })
 
+test('a copyright notice that is all that was missing is fetched after a reload', async ({
+  page,
+  device,
+}) => {
+  await enterAsGuest(page)
+  let isHeld = true
+  await page.route(/\/copyright\?/, (route) => isHeld || route.continue())
+  await requestBook(page, 'Jude')
+  await expectDownloaded(page, 'JUD')
+  await expectSaved(device, '"type":"copyright"')
+  isHeld = false
+  await page.reload()
+  await expectSaved(device, '"copyrightsDownloaded":true')
+})
+
 test('a download waits for a user whose token has expired', async ({ page, device, services }) => {
   await signIn(page)
   await chooseBible(page, 'King James')

@@ -39,12 +39,16 @@ export function InterruptedDownloadsDialog() {
 
   useEffect(() => {
     if (!isHeldBack) return
+    // What the user asked for has arrived, and a copyright notice is small.
+    if (store.getState().downloads.queue.every(({ type }) => type === 'copyright')) {
+      return void store.dispatch(setStatus(DownloadStatus.DOWNLOADING))
+    }
     const timer = setTimeout(() => setIsAsking(true), QUESTION_DELAY)
     return () => {
       clearTimeout(timer)
       setIsAsking(false)
     }
-  }, [isHeldBack])
+  }, [store, isHeldBack])
 
   function resume() {
     store.dispatch(setStatus(DownloadStatus.DOWNLOADING))
