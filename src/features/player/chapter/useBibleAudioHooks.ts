@@ -36,8 +36,7 @@ export function useBibleAudioHooks(
   })
 
   const plain = useMemo(
-    () =>
-      fromDownload('audio', downloaded, bible?.filesets) ?? fromPlatform('audio', online.audio),
+    () => fromDownload('audio', downloaded, bible?.filesets) ?? fromPlatform('audio', online.audio),
     [downloaded, bible?.filesets, online.audio],
   )
   const drama = useMemo(
