@@ -14,6 +14,7 @@ beforeEach(() => {
   const names = { id: 'a', title: '', album: '', artist: '' }
   audioPlayer.setQueue([buildTrack({ ...names, url: 'https://example.org/a', duration: 900 })])
   audioPlayer.play()
+  playTo(1)
 })
 afterEach(() => jest.useRealTimers())
 
@@ -41,6 +42,7 @@ test('one that ran out unnoticed during a pause does not stop the next listening
   audioPlayer.pause()
   jest.setSystemTime(Date.now() + 60 * MINUTE)
   audioPlayer.play()
+  playTo(2)
   jest.advanceTimersByTime(2 * MINUTE)
   expect(speaker).toMatchObject({ isPlaying: true, volume: 1 })
 })
