@@ -1,5 +1,6 @@
 import { action } from '@/core/actions'
 import { DirectionTypes } from '@/core/appTypes'
+import type { AudioKind } from '@/core/records/chapter'
 import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
 import { setDetailBible } from '@/features/bible/locationActions'
@@ -31,39 +32,48 @@ export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
   dispatch(setDetailBible({ ...place, verse: 1 }))
 }
 
-/**
- * The same chapter from another source resumes at its position; another recording resumes at the
- * verse.
- */
-const changeRecording =
-  (track: PlayerTrack, current: PlayerTrack): AppThunk =>
+/** The same recording from another source resumes at its position, another one at the verse. */
+const changeSource =
+  (track: PlayerTrack, isSameRecording: boolean): AppThunk =>
   (dispatch) => {
     const verse = getPlayingVerse()
     const elapsedTime = audioPlayer.getProgress().position
     void dispatch(addTracks({ tracks: [{ ...track, elapsedTime }] }))
-    if (verse > 0 && track.filesetId !== current.filesetId) dispatch(selectVerse(verse))
+    if (verse > 0 && !isSameRecording) dispatch(selectVerse(verse))
   }
 
 interface ChapterAudio {
   track: PlayerTrack | undefined
+  kind: AudioKind | undefined
+  /** Another object whenever the user, or a failure, has called for another recording. */
+  request: object
   title: string
   isLoading: boolean
   hasFailed: boolean
 }
 
+/** Which of the chapter's recordings is in the player, and the request that it was chosen for. */
+let loaded: Pick<ChapterAudio, 'kind' | 'request'> | undefined
+
 /** Replaces the player's track, unless it is the reader's chapter already. */
 const loadChapterTrack =
-  ({ track, title, isLoading, hasFailed }: ChapterAudio): AppThunk =>
+  ({ track, kind, request, title, isLoading, hasFailed }: ChapterAudio): AppThunk =>
   (dispatch, getState) => {
     const current = audioPlayer.getTrack()
     const id = getReaderFullChapterId(getState())
 
     if (current && current.id === id) {
-      // Without a track to compare, as when the connection is lost, what is buffered plays on.
-      if (track && track.url !== current.url) dispatch(changeRecording(track, current))
+      const isSameRecording = kind === loaded?.kind
+      // When only the connection has changed, what plays goes on, if need be from its buffer.
+      if (!track || (!isSameRecording && request === loaded?.request)) return
+      loaded = { kind, request }
+      if (track.url !== current.url) dispatch(changeSource(track, isSameRecording))
       return
     }
-    if (track) return void dispatch(addTracks({ tracks: [track] }))
+    if (track) {
+      loaded = { kind, request }
+      return void dispatch(addTracks({ tracks: [track] }))
+    }
     if (isLoading) return current && audioPlayer.setQueue([])
     if (!getState().player.currentTrack.id) return
     if (hasFailed) dispatch(action('PLAYER_TRACK_FAILED', { id, title }))

@@ -50,7 +50,8 @@ function useReachableAudio(place: ChapterPlace | undefined) {
     })
   }, [dispatch, place, wanted, isUnreachable])
 
-  return audio
+  const request = useMemo(() => ({ wanted, isUnreachable }), [wanted, isUnreachable])
+  return { ...audio, request }
 }
 
 /** Undefined while they load. */
@@ -84,19 +85,34 @@ export function useChapterTrack(isEnabled: boolean) {
     () => (isEnabled && bibleId ? { bibleId, bookId, chapter } : undefined),
     [isEnabled, bibleId, bookId, chapter],
   )
-  const { audioChapter, track, title, hasFailed, ...lookUp } = useReachableAudio(place)
+  const { audioChapter, track, title, request, hasFailed, ...lookUp } = useReachableAudio(place)
   // The first render for a chapter still sees an earlier failure, which is about to be retried.
   const isNewPlace = useDeferredValue(place) !== place
   const isLoading = lookUp.isLoading || (hasFailed && isNewPlace)
+  const kind = audioChapter?.kind
   const starts = useVerseStarts(audioChapter, bookId, chapter)
 
   // Before paint, so that a new chapter never shows the last one's playing verse.
   useLayoutEffect(() => {
     if (!place) return
-    dispatch(keepChapterTrack({ track, title, isLoading, hasFailed }))
-    if (track && starts) setVerseTiming({ fullChapterId: track.id, url: track.url, starts })
+    dispatch(keepChapterTrack({ track, kind, request, title, isLoading, hasFailed }))
+    if (track && starts && track.url === audioPlayer.getTrack()?.url) {
+      setVerseTiming({ fullChapterId: track.id, url: track.url, starts })
+    }
     dispatch(seekToSelectedVerse())
-  }, [dispatch, place, track, title, isLoading, hasFailed, starts, shouldPlay, currentTrackId])
+  }, [
+    dispatch,
+    place,
+    track,
+    kind,
+    request,
+    title,
+    isLoading,
+    hasFailed,
+    starts,
+    shouldPlay,
+    currentTrackId,
+  ])
 
   useFollowingChapter(isEnabled)
 }

@@ -74,7 +74,7 @@ test('the preferred recording is waited for; the other takes over at the same ve
   expect(speaker).toMatchObject({ track: { filesetId: 'ENGJXRN1SA' }, isPlaying: true, rate: 1.5 })
 })
 
-/** John 3 as a guest has downloaded it, stored as a recording without music. */
+/** For a guest who has downloaded John 3. Its file, with a recording without music, is returned. */
 function startWithDownload(filesetId: string) {
   const bibles = { [downloads.currentUserId]: { ENGJXR: sampleBibleDownload } }
   store = createTestStore({ preloadedState: { downloads: { ...downloads, bibles } } })
@@ -87,14 +87,46 @@ function startWithDownload(filesetId: string) {
     audioFiles: { audio: 'john3.mp3' },
     timestamps: [{ verseStart: 16, timestamp: 20 }],
   }
-  store.dispatch(action('PROCESS_JSON_CHAPTER_SUCCESS', { ...john3, file }))
+  const fileRead = action('PROCESS_JSON_CHAPTER_SUCCESS', { ...john3, file })
+  store.dispatch(fileRead)
   store.dispatch(setDetailBible(john3))
+  return fileRead
 }
 
 test('a download with music plays in place of its stream, whatever it was stored as', async () => {
   startWithDownload('ENGJXRN2DA')
   await mount()
   expect(speaker.track?.url).toBe('file://john3.mp3')
+})
+
+test('a download that arrives goes on at the same second', async () => {
+  const fileRead = startWithDownload('ENGJXRN2DA')
+  store.dispatch(action('DELETE_CHAPTER_FROM_DOWNLOADED_CHAPTERS', john3))
+  await mount()
+  await listenTo(50)
+  expect(speaker.track).toMatchObject({ filesetId: 'ENGJXRN2SA' })
+  await dispatch(fileRead)
+  expect(speaker).toMatchObject({
+    track: { url: 'file://john3.mp3' },
+    position: 50,
+    isPlaying: true,
+  })
+})
+
+test.each([
+  ['stream', true],
+  ['download of the other recording', false],
+])('a %s plays on through changes of the connection', async (_, isOnline) => {
+  startWithDownload('ENGJXRN1DA')
+  setOnline(store, isOnline)
+  await mount()
+  await listenTo(50)
+  const url = speaker.track?.url
+  for (const online of [!isOnline, isOnline, !isOnline])
+    await act(async () => setOnline(store, online))
+  await act(async () => playTo(61))
+  expect(speaker).toMatchObject({ track: { url }, position: 61 })
+  expect(getPlayingVerse()).toBe(isOnline ? 20 : 16)
 })
 
 test('a stream that fails gives way to a download of the other recording', async () => {
