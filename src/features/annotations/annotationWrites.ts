@@ -24,7 +24,7 @@ interface Write<Params, Entry, Result = unknown> {
 
 /** The books' chapters hold annotations too. */
 const saveBooks = (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
-  void updateBooksJsonStoredFile(getState)
+  updateBooksJsonStoredFile(getState)
 
 export const annotationCreate = <Params extends Draft, Entry extends WireAnnotation>(
   kind: Kind,

@@ -1,7 +1,12 @@
 import { action } from '@/core/actions'
+import { delay } from '@/core/utils/delay'
 import { setMyBible } from '@/features/catalogue/setMyBible'
 import { files } from '@/platform/files/files'
-import { deleteBooksJsonStoredFile, writeJsonCache } from '@/store/shared/jsonCaches'
+import {
+  deleteBooksJsonStoredFile,
+  updateBooksJsonStoredFile,
+  writeJsonCache,
+} from '@/store/shared/jsonCaches'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
@@ -111,12 +116,13 @@ it('keeps a copy of the books, which a slow write cannot restore after sign-out'
   const path = 'Tavora/json/books.json'
   const store = createTestStore()
   await store.dispatch(getBibleBooks('ARBVDV'))
-  await writeJsonCache('other', () => ({}))
+  updateBooksJsonStoredFile.flush()
+  while (!(await files.exists(path))) await delay(10)
   expect(JSON.parse(await files.readText(path))).toHaveProperty('ARBVDV.byId.JHN')
 
   const { writeText } = files
   jest.spyOn(files, 'writeText').mockImplementationOnce(async (...args) => {
-    await new Promise((resolve) => setTimeout(resolve, 20))
+    await delay(20)
     await writeText(...args)
   })
   const slowWrite = writeJsonCache('books', () => store.getState().bibles.books)

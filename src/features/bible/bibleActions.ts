@@ -18,7 +18,7 @@ export const getBibles = createThunk({
     (bibles) => action('BIBLES_SUCCESS', { bibles }),
     (error) => action('BIBLES_FAILED', { error }),
   ],
-  onSuccess: (_, _bibles, { getState }) => void updateBibleJsonStoredFile(getState),
+  onSuccess: (_, _bibles, { getState }) => updateBibleJsonStoredFile(getState),
 })
 
 export const getLanguageBibles = createThunk({
@@ -63,7 +63,7 @@ export const loadBible = createThunk({
     (error, id) => action('BIBLE_FAILED', { id, error }),
   ],
   onSuccess(bibleId, currentBible, { dispatch, getState }) {
-    void updateBibleJsonStoredFile(getState)
+    updateBibleJsonStoredFile(getState)
     return dispatch(getIsBibleDownloadable({ currentBible, bibleId }))
   },
 })
@@ -76,7 +76,7 @@ export const loadBooks = createThunk({
       action('BIBLE_BOOKS_SUCCESS', { bibleId, books, isComplete }),
     (error, bibleId) => action('BIBLE_BOOKS_FAILED', { bibleId, error }),
   ],
-  onSuccess: (_, _books, { getState }) => void updateBooksJsonStoredFile(getState),
+  onSuccess: (_, _books, { getState }) => updateBooksJsonStoredFile(getState),
 })
 
 /** Loads a Bible with its download check, if that is due. */
@@ -100,5 +100,5 @@ export const getBibleCopyright = createThunk({
     (copyrights, id) => action('BIBLE_COPYRIGHT_SUCCESS', { id, copyrights }),
     (error, id) => action('BIBLE_COPYRIGHT_FAILED', { id, error }),
   ],
-  onSuccess: (_, _copyrights, { getState }) => void updateBibleJsonStoredFile(getState),
+  onSuccess: (_, _copyrights, { getState }) => updateBibleJsonStoredFile(getState),
 })

@@ -5,6 +5,7 @@ import { createTestStore } from '@dev/testing/testStore'
 
 import {
   getBibleById,
+  getBibleCanBeDownloaded,
   getBookById,
   getCatalogueBibles,
   getIsBibleDue,
@@ -89,6 +90,37 @@ describe('the catalogue', () => {
     ],
   ])('tells whether a Bible that is %s is due to be loaded', (_, actions, isDue) => {
     expect(getIsBibleDue(stateAfter(...actions), bibleId)).toBe(isDue)
+  })
+
+  it("keeps a Bible's copyright and download check until they are answered anew", () => {
+    const copyright = { copyright: 'Public domain', organizations: [] }
+    const entry = { id: 'ENGKJVN_ET', type: 'text_plain', size: 'NT', copyright } as const
+    const known = [
+      loaded,
+      action('BIBLE_DOWNLOADABLE_SUCCESS', { bibleId, downloadable: true }),
+      action('BIBLE_COPYRIGHT_SUCCESS', { id: bibleId, copyrights: [entry] }),
+      loaded,
+      action('BIBLE_DOWNLOADABLE_START', { bibleId }),
+    ]
+    for (const last of [loaded, action('BIBLE_DOWNLOADABLE_FAILED', { bibleId, error })]) {
+      const state = stateAfter(...known, last)
+      expect(getBibleCanBeDownloaded(state, bibleId)).toBe(true)
+      expect(getBibleById(state, bibleId)?.copyright?.copyrights).toHaveLength(1)
+    }
+  })
+
+  it('keeps the books of My Bible, of the reader and of the latest few', () => {
+    let now = Date.now()
+    jest.spyOn(Date, 'now').mockImplementation(() => now++)
+    const { books } = stateAfter(
+      setUserBible({ bibleId: 'MINE' }),
+      setDetailBible({ bibleId: 'READ' }),
+      ...['MINE', 'READ', ...'ABCDEFG'].map((id) =>
+        action('BIBLE_BOOKS_SUCCESS', { bibleId: id, books: [book('JHN', 'NT')] }),
+      ),
+    ).bibles
+    jest.restoreAllMocks()
+    expect(Object.keys(books).join()).toBe('MINE,READ,C,D,E,F,G')
   })
 
   it('keeps copyrights and books when a later load fails', () => {
@@ -187,15 +219,6 @@ describe('the two places', () => {
   it('remembers the last ten versions, each once', () => {
     const choices = [...'ABCDEFGHIJKE'].map((id) => setUserBible({ bibleId: id }))
     expect(stateAfter(...choices).bibles.recentVersions.join('')).toBe('EKJIHGFDCB')
-  })
-
-  it('keeps the books of a version for as long as it is among the recent ones', () => {
-    const choose = (ids: string) => [...ids].map((id) => setUserBible({ bibleId: id }))
-    const booksAfter = (ids: string) =>
-      getOrderedBooks(stateAfter(chosen, booksLoaded(book('JHN', 'NT')), ...choose(ids)), bibleId)
-
-    expect(booksAfter('ABCDEFGHI')).toHaveLength(1)
-    expect(booksAfter('ABCDEFGHIJ')).toHaveLength(0)
   })
 
   it('keeps My Bible and its chapter through a cache reset, but not the verse', () => {

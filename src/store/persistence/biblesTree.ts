@@ -14,6 +14,8 @@ export const biblesTree: Tree = {
   version: VERSION,
   slice: 'bibles',
   compressed: ['languageBibles', 'recentVersions'],
+  // One book: each holds its chapters' annotations.
+  partDepths: { books: 3 },
   toEntries: ({ bibles }) => ({ ...bibles }),
   toSlices: (bibles) => ({ bibles }) as Record<string, unknown>,
 

@@ -1,7 +1,9 @@
 import { JSON_FILES_PATH } from '@/core/constants'
+import { debounce } from '@/core/utils/debounce'
 import { isRecord } from '@/core/utils/isRecord'
 import { isSafeKey } from '@/core/utils/isSafeKey'
 import { log } from '@/core/utils/log'
+import { whenIdle } from '@/core/utils/whenIdle'
 import { files } from '@/platform/files/files'
 import type { RootState } from '@/store/rootState'
 
@@ -30,11 +32,18 @@ export async function readJsonCache(name: string) {
   }
 }
 
-export const updateBibleJsonStoredFile = (getState: () => RootState) =>
-  writeJsonCache('bibles', () => getState().bibles.bibles)
+const QUIET_TIME = 5000
 
-export const updateBooksJsonStoredFile = (getState: () => RootState) =>
-  writeJsonCache('books', () => getState().bibles.books)
+/** These caches are large and change often: several changes lead to one write, in an idle moment. */
+const writeWhenQuiet = (name: 'bibles' | 'books') =>
+  debounce(async (getState: () => RootState) => {
+    await whenIdle()
+    await writeJsonCache(name, () => getState().bibles[name])
+  }, QUIET_TIME)
+
+export const updateBibleJsonStoredFile = writeWhenQuiet('bibles')
+
+export const updateBooksJsonStoredFile = writeWhenQuiet('books')
 
 /** The books' chapters hold the user's annotations, which must not outlive the session. */
 export const deleteBooksJsonStoredFile = () => inTurn(() => files.remove(pathOf('books')))

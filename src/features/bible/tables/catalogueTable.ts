@@ -45,6 +45,8 @@ declare module '@/core/actions' {
 }
 
 const INCOMPLETE_RETRY_DURATION = 60_000
+/** The number of Bibles, besides those in use, whose books are kept: the latest to be loaded. */
+const KEPT_BOOKS = 4
 
 // A success recreates its entry if needed: a new catalogue list or a cache reset may have dropped
 // it during the request, and the response is still needed.
@@ -70,6 +72,14 @@ function finishCatalogueLoad(state: LoadState, isComplete: boolean) {
   state.retryTime = generateRetryTime(INCOMPLETE_RETRY_DURATION)
 }
 
+/** Persisted, the books would grow with every Bible that was ever opened. */
+function dropOldBooks({ books, user, detail }: BiblesState, loadedId: string) {
+  const inUse = [loadedId, user.bibleId, detail.bibleId, detail.fallback?.bibleId]
+  const others = Object.entries(books).filter(([id]) => !inUse.includes(id))
+  others.sort(([, a], [, b]) => b.state.cacheUntil - a.state.cacheUntil)
+  for (const [id] of others.slice(KEPT_BOOKS)) delete books[id]
+}
+
 function failEntry(entry: { state: LoadState } | undefined, error: Failure) {
   if (entry) failLoad(entry.state, error)
 }
@@ -86,7 +96,9 @@ export const catalogueTable = createReducer<BiblesState>({
   BIBLE_SUCCESS({ bibles }, { id, bible: { isComplete = true, ...bible } }) {
     const loaded = initialBibleState(bible)
     finishCatalogueLoad(loaded.state, isComplete)
-    bibles.byId[id] = loaded
+    // Both have requests of their own, and hold until those are answered.
+    const { copyright, downloadable } = bibles.byId[id] ?? {}
+    bibles.byId[id] = { ...loaded, copyright, downloadable }
   },
   BIBLE_FAILED: ({ bibles }, { id, error }) => failEntry(bibles.byId[id], error),
 
@@ -102,9 +114,7 @@ export const catalogueTable = createReducer<BiblesState>({
 
   BIBLE_DOWNLOADABLE_START({ bibles }, { bibleId }) {
     const bible = bibles.byId[bibleId]
-    if (!bible) return
-    bible.downloadable = createState()
-    startLoad(bible.downloadable.state)
+    if (bible) startLoad((bible.downloadable ??= createState()).state)
   },
   BIBLE_DOWNLOADABLE_SUCCESS({ bibles }, { bibleId, downloadable }) {
     const bible = bibles.byId[bibleId]
@@ -121,6 +131,7 @@ export const catalogueTable = createReducer<BiblesState>({
     finishCatalogueLoad(stored.state, isComplete)
     const wouldLoseBooks = !isComplete && books.length < Object.keys(stored.byId).length
     if (!wouldLoseBooks) Object.assign(stored, initialBooksState(books, stored))
+    dropOldBooks(slice, bibleId)
   },
   BIBLE_BOOKS_FAILED: ({ books }, { bibleId, error }) => failEntry(books[bibleId], error),
 

@@ -46,10 +46,7 @@ function moveMyBible(slice: BiblesState, change: LocationChange) {
   if (!change.bibleId) return
 
   leaveUnconfirmedPlace(slice)
-  const recentVersions = addRecentVersion(change.bibleId, slice.recentVersions)
-  // All books are persisted as one string, which would otherwise grow with every Bible ever tried.
-  for (const id of slice.recentVersions) if (!recentVersions.includes(id)) delete slice.books[id]
-  slice.recentVersions = recentVersions
+  slice.recentVersions = addRecentVersion(change.bibleId, slice.recentVersions)
   if (slice.detail.bibleId) slice.detail.bibleId = change.bibleId
 }
 
