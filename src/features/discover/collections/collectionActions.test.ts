@@ -30,7 +30,7 @@ const playlist = (id: number | string, name: string, items: object[]) => ({
   details: { id, name, items },
 })
 
-async function receive(store: Store, playlists: object[]) {
+async function receive(store: Store, playlists: object[] | undefined) {
   await services.addRule({ path: '*/collections/11/expanded', body: { id: 11, playlists } })
   await store.dispatch(getCollectionDetail(11))
 }
@@ -78,4 +78,21 @@ it('merges playlists and passages by id when the service reorders them', async (
     { name: 'Two', details: { items: [{ verseStart: 5 }] } },
     { name: 'Three', details: { items: [] } },
   ])
+})
+
+it('drops what the service has withdrawn, but nothing for a response without a list', async () => {
+  const store = createTestStore()
+  const first = [passage(10, 1), passage(11, 2)]
+  await receive(store, [playlist(1, 'One', first), playlist(2, 'Two', [])])
+  const oneLeft = [{ playlistId: 1, itemCount: 1, details: { items: [{ id: 11 }] } }]
+  for (const later of [
+    [{ ...playlist(1, 'One', [passage(11, 2)]), item_count: 1 }],
+    [{ playlist_id: 1, name: 'One', item_count: 1 }],
+    undefined,
+  ]) {
+    await receive(store, later)
+    expect(store.getState().collections.playlists[11]?.items).toMatchObject(oneLeft)
+  }
+  await receive(store, [])
+  expect(store.getState().collections.playlists[11]?.items).toEqual([])
 })

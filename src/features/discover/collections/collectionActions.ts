@@ -5,10 +5,7 @@ import { uniqueBy } from '@/core/utils/uniqueBy'
 import { uniqueId } from '@/core/utils/uniqueId'
 
 export const getCollectionDetail = createThunk({
-  async onStart(id: number, { api }) {
-    const { playlists = [] } = await api.collectionDetailGet(id)
-    return playlists
-  },
+  onStart: async (id: number, { api }) => (await api.collectionDetailGet(id)).playlists,
   actions: [
     (id) => action('COLLECTION_DETAIL_START', { id }),
     (playlists, id) => action('COLLECTION_DETAIL_SUCCESS', { id, playlists }),

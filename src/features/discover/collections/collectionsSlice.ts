@@ -23,7 +23,7 @@ declare module '@/core/actions' {
     FEATURED_COLLECTIONS_RESET: undefined
     OFFLINE_FEATURED_COLLECTIONS: { bibleId: string }
     COLLECTION_DETAIL_START: { id: number }
-    COLLECTION_DETAIL_SUCCESS: { id: number; playlists: CollectionPlaylist[] }
+    COLLECTION_DETAIL_SUCCESS: { id: number; playlists: CollectionPlaylist[] | undefined }
     COLLECTION_DETAIL_FAILED: { id: number; error: Failure }
   }
 }
@@ -86,7 +86,7 @@ const detailTable = createReducer(
   {
     COLLECTION_DETAIL_START: ({ state }) => startFlaggedLoad(state),
     COLLECTION_DETAIL_SUCCESS(entry, { playlists }) {
-      entry.items = mergePlaylists(entry.items, playlists)
+      if (playlists) entry.items = mergePlaylists(entry.items, playlists)
       finishFlaggedLoad(entry.state)
     },
     COLLECTION_DETAIL_FAILED: ({ state }, { error }) => failLoad(state, error),

@@ -1,7 +1,10 @@
 import type { CollectionPlaylist } from '@/core/records/collection'
 import { uniqueBy } from '@/core/utils/uniqueBy'
 
-/** The stored records keep their order, and the unknown ones follow. */
+/**
+ * The stored records keep their order, and the unknown ones follow. What was not received again has
+ * been withdrawn.
+ */
 function mergeById<Item>(
   stored: Item[],
   received: Item[],
@@ -10,18 +13,19 @@ function mergeById<Item>(
 ) {
   const getKey = (item: Item) => String(getId(item))
   const receivedByKey = new Map(received.map((item) => [getKey(item), item]))
-  const merged = stored.map((item) => {
+  const merged = stored.flatMap((item) => {
     const counterpart = receivedByKey.get(getKey(item))
-    return counterpart ? merge(item, counterpart) : item
+    return counterpart ? [merge(item, counterpart)] : []
   })
   return uniqueBy([...merged, ...received], getKey)
 }
 
 function mergeDetails({ details: stored }: CollectionPlaylist, { details }: CollectionPlaylist) {
   if (!stored || !details) return stored ?? details
+  if (!details.items) return { ...details, ...stored }
   const items = mergeById(
     stored.items ?? [],
-    details.items ?? [],
+    details.items,
     ({ id }) => id,
     (storedItem, item) => ({ ...item, ...storedItem }),
   )
@@ -34,5 +38,10 @@ export const mergePlaylists = (stored: CollectionPlaylist[], received: Collectio
     stored,
     received,
     ({ playlistId }) => playlistId,
-    (held, playlist) => ({ ...playlist, ...held, details: mergeDetails(held, playlist) }),
+    (held, playlist) => ({
+      ...playlist,
+      ...held,
+      itemCount: playlist.itemCount,
+      details: mergeDetails(held, playlist),
+    }),
   )
