@@ -108,8 +108,19 @@ test('search results play as a playlist', async ({ page, services }) => {
   await services.addRule({ path: '*/check/types', drop: true })
   await page.getByTestId('play-results').click()
   await dismissError(page)
+  // The first verse has no recording, and the second has another than the app has chosen.
+  const genesis = { book_id: 'GEN', chapter_end: 25, verse_start: 28, verse_end: 28 }
+  const checked = [
+    { ...genesis, chapter_start: 24, has_audio: false },
+    { ...genesis, chapter_start: 25, has_audio: true, fileset_id: 'ENGJXRO1SA' },
+  ]
+  await services.addRule({ path: '*/check/types', body: checked })
   await page.getByTestId('play-results').click()
   await expectScreen(page, 'Search...: loved')
+  const created = (await services.requests('/playlists')).find(({ method }) => method === 'POST')
+  expect(created?.body).toMatchObject({
+    items: [{ chapter_start: 25, verse_start: 28, fileset_id: 'ENGJXRO1SA' }],
+  })
   await expect(button(page, 'Change Bible or Language')).toBeHidden()
   await button(page, 'Save').click()
   await expect(button(page, 'Change Bible or Language')).toBeVisible()

@@ -188,6 +188,7 @@ test('a search is hidden while offline, and comes back with the connection', asy
   await device.goOffline()
   await expectScreen(page, 'No Network Connection')
   await expect(field(page)).toBeHidden()
+  await expect(chip(page, 'New Testament')).toBeHidden()
 
   await device.goOnline()
   await expectScreen(page, '5 Results')

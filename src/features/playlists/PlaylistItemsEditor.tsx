@@ -10,6 +10,7 @@ import { SwipeActionTypes } from '@/core/appTypes'
 import type { PlaylistItem } from '@/core/records/playlist'
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import { indexById } from '@/core/utils/indexById'
+import { countItems } from '@/i18n/countTexts'
 import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
@@ -67,7 +68,7 @@ export function PlaylistItemsEditor({ items, isLoading, keep, children }: Props)
           {children}
           <View style={styles.heading}>
             <Text variant="headingSix" role="heading">
-              {translateText('numberItems', { number: items.length })}
+              {countItems(items.length)}
             </Text>
             {items.length > 0 && (
               <Text variant="bodyTextTwo" color="sixtyPercentWhite">

@@ -5,7 +5,7 @@ import { ListItemTypes, MyBibleSearchTypes } from '@/core/appTypes'
 import { SEARCH_MY_BYBLE_TYPES } from '@/core/constants'
 import { useOpenCatalogueRow } from '@/features/catalogue/lists/useOpenCatalogueRow'
 import { useNavigateToVerse } from '@/features/player/navigation/useNavigateToVerse'
-import { toNumber } from '@/i18n/toNumber'
+import { countResults } from '@/i18n/countTexts'
 import { translateText } from '@/i18n/translate'
 import bibleSearch from '@/resources/images/bible_search.png'
 
@@ -14,11 +14,6 @@ import { PlayResultsButton } from './PlayResultsButton'
 import { SearchLayout } from './SearchLayout'
 import { useBibleSearch, type BibleSearchRow } from './useBibleSearch'
 import { useSearchHooks } from './useSearchHooks'
-
-const describeTotal = (total: number) =>
-  total === 1
-    ? `1 ${translateText('result')}`
-    : translateText('numberResults', { number: toNumber(total) })
 
 export function BibleSearch() {
   const openRow = useOpenCatalogueRow()
@@ -31,7 +26,7 @@ export function BibleSearch() {
 
   const data = useMemo(() => {
     const rightTitle = canPlay && <PlayResultsButton query={query} />
-    return [{ title: describeTotal(total), rightTitle, data: rows }]
+    return [{ title: countResults(total), rightTitle, data: rows }]
   }, [rows, total, canPlay, query])
 
   const chips = Object.values(MyBibleSearchTypes).map((key) => {

@@ -21,6 +21,9 @@ function getPassages(state: RootState) {
       chapterEnd: chapter,
       verseStart,
       verseEnd: verseEnd || verseStart,
+      verses: verseEnd ? verseEnd - verseStart + 1 : 1,
+      duration: 0,
+      completed: false,
       filesetId,
       hasAudio: filesetId !== undefined,
     }
@@ -40,7 +43,9 @@ export function PlayResultsButton({ query }: { query: string }) {
     if (!check.ok) return undefined
     const candidates = passages.map(({ item, isStream, bookName }, at) => ({
       ...item,
-      ...(!isStream && { verseStart: 0, verseEnd: 0, fullChapter: true }),
+      ...(!isStream && { verseStart: 0, verseEnd: 0, verses: undefined, fullChapter: true }),
+      // The platform may have corrected the fileset, or found none.
+      filesetId: check.result[at]?.filesetId,
       hasAudio: check.result[at]?.hasAudio ?? false,
       metadata: { bibleId: '', bibleName: '', bookName: bookName ?? '' },
     }))

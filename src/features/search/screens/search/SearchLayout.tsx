@@ -100,7 +100,7 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
           />
         )}
       </View>
-      {props.filters && <View style={styles.filters}>{props.filters}</View>}
+      {isConnected && props.filters && <View style={styles.filters}>{props.filters}</View>}
       <View style={styles.content}>{renderContent()}</View>
     </View>
   )
