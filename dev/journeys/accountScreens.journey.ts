@@ -13,7 +13,9 @@ import { expect, test } from './support/test'
 test('the password changes only with the right current one', async ({ page, services }) => {
   const save = page.getByTestId('reset-password')
   await signIn(page)
+  await services.addRule({ path: '*/accounts', delay_ms: 3000 })
   await openTab(page, 'account')
+  await expect(page.getByTestId('google-account')).toBeDisabled()
   await page.getByTestId('account-reset-password').click()
   await fillFields(page, { oldPassword: 'not-the-password', newPassword: 'short' })
   await expect(page.getByRole('alert')).toHaveCount(0)

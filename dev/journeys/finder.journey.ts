@@ -46,12 +46,13 @@ test('a country and a language lead to a new My Bible, despite slow and failing 
 }) => {
   const releaseCountries = await holdBack(page, '**/hlx/api/countries?*')
   await openFinder(page)
-  await expect(page.getByTestId('list-item-loader')).toBeVisible()
+  // The stored countries show while they are refreshed, and the Bibles do not wait for them.
+  await expect(catalogueRow(page, 'King James Version')).toBeVisible()
   await page.keyboard.type('méxi')
-  releaseCountries()
 
   // Only a country has this name, so the finder moves on to the countries by itself.
   await expect(chip(page, 'Countries')).toBeChecked()
+  releaseCountries()
   await services.addRule({ path: '/hlx/api/languages', status: 503, delay_ms: 300 })
   await catalogueRow(page, 'Mexico').click()
   await button(page, 'OK').click()

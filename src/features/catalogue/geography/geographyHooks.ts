@@ -19,18 +19,18 @@ const getCountriesState = ({ countries }: RootState) => countries.state
 const getLanguagesState = ({ languages }: RootState) => languages.state
 const getVideoLanguagesState = ({ languages }: RootState) => languages.videoLanguages.state
 
-/** Every country, by name. With `force` they are refetched on mount. */
+/** Every country, by name. With `force` they are refetched on mount; the stored ones show meanwhile. */
 export function useGetCountries(force = false) {
   const dispatch = useAppDispatch()
   const store = useAppStore()
-  const { countries, countriesCount, state } = useAppSelector((state) => state.countries)
+  const { countries, countriesCount } = useAppSelector((state) => state.countries)
   const { isLoading, ...failure } = useLoadWhenDue(getCountriesState, getCountries)
 
   useEffect(() => {
     if (force && !getCountriesState(store.getState()).loading) void dispatch(getCountries())
   }, [force, dispatch, store])
 
-  return { countries, countriesCount, countriesLoading: isLoading || state.loading, ...failure }
+  return { countries, countriesCount, countriesLoading: isLoading, ...failure }
 }
 
 /** Every language, in the platform's order. */

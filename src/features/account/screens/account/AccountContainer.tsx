@@ -1,6 +1,5 @@
 import { ScrollView, View } from 'react-native'
 
-import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { TabHeader } from '@/components/TabHeader'
 import { Text } from '@/components/Text'
 import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
@@ -19,26 +18,19 @@ import { MoreSection } from './MoreSection'
 import { SettingsSection } from './SettingsSection'
 import { UnregisteredCard } from './UnregisteredCard'
 import { useAccountHooks } from './useAccountHooks'
-import { useGetSocialAccounts } from './useGetSocialAccounts'
 
 /** The first screen of the Account tab. */
 export function AccountContainer() {
   const styles = useStyles()
   const { connection, notice, hideNotice, onResetCachePressed } = useAccountHooks()
   const user = useGetUser()
-  const { accounts, isLoading } = useGetSocialAccounts()
   const isGuest = user.id === undefined
 
-  if (isLoading) return <LoadingIndicator />
   return (
     <View style={styles.screen}>
       <ScrollView>
         <TabHeader title="myAccount" />
-        {isGuest ? (
-          <UnregisteredCard />
-        ) : (
-          <AccountSection {...connection} user={user} accounts={accounts} />
-        )}
+        {isGuest ? <UnregisteredCard /> : <AccountSection {...connection} user={user} />}
         <SettingsSection {...connection} isGuest={isGuest} />
         <MoreSection {...connection} onResetCachePressed={onResetCachePressed} />
         <View style={styles.foot}>

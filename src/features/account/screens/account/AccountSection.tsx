@@ -8,7 +8,6 @@ import { navigate } from '@/core/navigationRef'
 import type { SessionUser } from '@/core/records/user'
 import { Routes } from '@/core/routes'
 import { createAccount, deleteAccount } from '@/features/session/linkedAccountActions'
-import type { LinkedAccounts } from '@/features/session/linkedAccounts'
 import { translateText } from '@/i18n/translate'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
@@ -21,17 +20,18 @@ import { GoogleLogo } from '../../signIn/GoogleLogo'
 import { AccountRow } from './AccountRow'
 import { getShownName } from './getShownName'
 import type { Connection } from './useAccountHooks'
+import { useGetSocialAccounts } from './useGetSocialAccounts'
 
 interface Props extends Connection {
   user: SessionUser
-  accounts: LinkedAccounts
 }
 
-export function AccountSection({ user, accounts, isOffline, guard }: Props) {
+export function AccountSection({ user, isOffline, guard }: Props) {
   const styles = useStyles()
   const colors = useColors()
   const dispatch = useAppDispatch()
   const { width } = useAppDimensions()
+  const { accounts, isLoading } = useGetSocialAccounts()
   const editAccount = translateText('editAccount')
 
   async function link(provider: SocialProviderTypes) {
@@ -48,7 +48,7 @@ export function AccountSection({ user, accounts, isOffline, guard }: Props) {
   const socialRow = (provider: SocialProviderTypes) => ({
     testID: `${provider}-account`,
     isOn: accounts[provider].id !== undefined,
-    disabled: accounts[provider].state.loading,
+    disabled: isLoading || accounts[provider].state.loading,
     isGreyed: isOffline,
     onPress: guard(() => onSocialAccountUpdate(provider)),
   })

@@ -31,7 +31,7 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
   const { searchText, appliedText, currentFilter, setCurrentFilter } = search
   const { isConnected } = useHasConnection()
   const language = useAppSelector((state) => state.settings.displayLanguageName)
-  const { categories, isLoadingInitialValues } = useFinderCategories(appliedText)
+  const categories = useFinderCategories(appliedText)
   const maySwitch = useCategorySwitch({
     categories,
     currentFilter,
@@ -46,11 +46,11 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
     if (nativeEvent.contentOffset.y > 0) Keyboard.dismiss()
   }
 
-  if (isLoadingInitialValues) return <ListItemLoader />
   if (!isConnected) return <NoConnectionScreen />
 
   const category = categories[currentFilter]
   if (category.rows.length === 0) {
+    if (category.isLoading && appliedText === '') return <ListItemLoader />
     if (category.isLoading || maySwitch) return null
     if (category.hasFailed) return <LoadFailure onRetry={category.retry} />
     // The interface language has no Bibles, and nothing was searched for yet.

@@ -21,7 +21,7 @@ export type FinderRow = (WireBible & BibleItem) | LanguageRow | CountryRow
 export type Categories = Record<FinderFilter, RowSource<FinderRow>>
 
 /** What each category shows: its search results for the text, or without one its whole list. */
-export function useFinderCategories(appliedText: string) {
+export function useFinderCategories(appliedText: string): Categories {
   const languageCode = useAppSelector((state) => state.settings.displayLanguageLocale)
   const allBibles = useInfiniteBiblesQuery(languageCode)
   const allLanguages = useInfiniteLanguagesQuery()
@@ -34,11 +34,9 @@ export function useFinderCategories(appliedText: string) {
     [countries, appliedText],
   )
 
-  const categories: Categories = {
+  return {
     bibles: appliedText ? foundBibles : allBibles,
     languages: appliedText ? foundLanguages : allLanguages,
     countries: { rows: countryRows, isLoading: countriesLoading, hasFailed, retry },
   }
-  const isLoadingInitialValues = allBibles.isLoading || allLanguages.isLoading || countriesLoading
-  return { categories, isLoadingInitialValues }
 }
