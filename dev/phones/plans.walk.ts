@@ -95,7 +95,10 @@ test('a chapter goes into a first plan of one day', async ({ phone, services }) 
   await phone.press({ label: 'Collapse' })
 })
 
-test("somebody else's plan opens from the list", async ({ phone }) => {
+test("somebody else's plan opens from the list", async ({ phone, services }) => {
+  // Without layout the list renders only its first row.
+  const data = [await askService(services, 'GET plans/71')]
+  await services.addRule({ path: '*/plans', body: { data }, times: 0 })
   await signIn(phone)
   await openTab(phone, 'library')
   await phone.press('library-plans')
