@@ -37,12 +37,11 @@ test('a book goes on after a lost connection, and is read and heard offline', as
   await startListening(page)
   await signIn(page)
   await chooseBible(page, 'King James')
-  await services.addRule({ path: '/media/audio/*/JHN/3.mp3', delay_ms: 60_000 })
+  await services.addRule({ path: '/media/audio/*/JHN/3.mp3', delay_ms: 10_000, break_off: true })
   await requestBook(page, 'John')
   await expect(page.getByText('(20/21)')).toBeVisible(SLOW)
   await device.goOffline()
   await expect(downloadAll(page)).toBeDisabled()
-  await services.addRule({ path: '/media/audio/*/JHN/3.mp3', break_off: true })
   await device.goOnline()
   await expect(downloadAll(page)).toBeEnabled()
   await expectDownloaded(page, 'JHN')
@@ -88,6 +87,33 @@ test('after a reload the user decides whether a Bible goes on', async ({
   await pickerCell(page, 'chapterList', 2).click()
   await page.getByTestId('verse-list').getByRole('button').first().click()
   await expect(page.getByTestId('verse').first()).toBeVisible()
+})
+
+test('a pause of a Bible holds for its recordings, and they go on with it', async ({
+  page,
+  services,
+}) => {
+  test.slow()
+  await enterAsGuest(page)
+  await chooseBible(page, 'Reina-Valera 1909')
+  const recordings = async () => (await services.requests('.mp3')).length
+  const toggle = page.getByTestId('sync-audio-play-pause')
+  const path = '/hlx/api/download/*/REV'
+  await services.addRule({ path, delay_ms: 600_000, times: 0 })
+  await downloadAll(page).click()
+  await page.getByRole('button', { name: 'NO', exact: true }).click()
+  await expect.poll(recordings, SLOW).toBeGreaterThan(0)
+
+  await downloadAll(page).click()
+  await expect(toggle).toHaveAccessibleName('Play')
+  const begun = await recordings()
+  await page.waitForTimeout(1000)
+  expect(await recordings()).toBe(begun)
+
+  await downloadAll(page).click()
+  await page.getByRole('button', { name: 'NO', exact: true }).click()
+  await expect(toggle).toHaveAccessibleName('Pause')
+  await expect.poll(recordings, SLOW).toBeGreaterThan(begun)
 })
 
 test('a reload in the middle of a file leaves no part of it, and the book goes on', async ({

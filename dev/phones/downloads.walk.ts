@@ -1,6 +1,9 @@
 import { openTab, signIn } from './support/steps'
+import type { Phone } from './support/createPhone'
 import { expect, test } from './support/test'
 
+const getRecordings = (phone: Phone) =>
+  [...phone.native.files.keys()].filter((uri) => uri.endsWith('audio.mp3'))
 test('a book is downloaded behind a locked screen, and read offline', async ({
   phone,
   services,
@@ -9,13 +12,19 @@ test('a book is downloaded behind a locked screen, and read offline', async ({
   await services.addRule({ path: '/hlx/api/download/*/MRK', delay_ms: 500, times: 0 })
   await signIn(phone)
   await openTab(phone, 'bible')
+  const release = phone.native.downloader.hold()
   await phone.press({ label: 'Download Mark' })
   await phone.press('dialog-confirm')
   await phone.waitFor('a request', async () => (await services.requests('/MRK')).length)
 
   phone.lock()
-  const recordings = () => [...phone.native.files.keys()].filter((uri) => uri.endsWith('audio.mp3'))
-  await phone.waitFor('all 16 recordings', () => recordings().length === 16)
+  const limit = phone.os === 'ios' ? 4 : 8
+  await phone.waitFor('the first transfers', async () => {
+    const { length } = await services.requests('.mp3')
+    return length === limit
+  })
+  release()
+  await phone.waitFor('all 16 recordings', () => getRecordings(phone).length === 16)
   phone.unlock()
 
   await phone.goOffline()
@@ -25,7 +34,7 @@ test('a book is downloaded behind a locked screen, and read offline', async ({
   await phone.press({ label: 'Mark', within: 'download-row-MRK' })
   await phone.longPress({ text: '16', within: 'chapterList' }, 'tooltipContainer')
   await phone.press('deleteButton')
-  await phone.waitFor('the deletion', () => recordings().length === 15)
+  await phone.waitFor('the deletion', () => getRecordings(phone).length === 15)
 
   await phone.press({ text: '1', within: 'chapterList' })
   await phone.press({ text: '1', within: 'verse-list' })
@@ -37,7 +46,6 @@ test('transfers that outlive the app are taken over, and failed ones are repeate
   services,
 }) => {
   const requested = async (path: string) => (await services.requests(path)).length
-  const recordings = () => [...phone.native.files.keys()].filter((uri) => uri.endsWith('audio.mp3'))
   await services.setShortAudio(true)
   await signIn(phone)
   await openTab(phone, 'bible')
@@ -61,6 +69,37 @@ test('transfers that outlive the app are taken over, and failed ones are repeate
   phone.lock()
   for (const chapter of [1, 3]) phone.native.downloader.expire(`ENGJXR-TIT-${chapter}-audioMp3`)
   release()
-  await phone.waitFor('all recordings', () => recordings().length === 3)
+  await phone.waitFor('all recordings', () => getRecordings(phone).length === 3)
   expect(await requested('.mp3')).toBe(2)
+})
+
+test('a lost connection and a pause leave what has arrived of the recordings', async ({
+  phone,
+  services,
+}) => {
+  const requested = async () => (await services.requests('.mp3')).length
+  await services.setShortAudio(true)
+  await signIn(phone)
+  await openTab(phone, 'bible')
+  const release = phone.native.downloader.hold()
+  await phone.press({ label: 'Download Titus' })
+  await phone.press('dialog-confirm')
+  await phone.waitFor('three transfers', async () => (await requested()) === 3)
+
+  phone.lock()
+  await phone.goOffline()
+  phone.native.downloader.lose('ENGJXR-TIT-1-audioMp3')
+  await phone.goOnline()
+  await phone.waitFor('the lost transfer', async () => (await requested()) === 4)
+  phone.unlock()
+
+  await phone.press('sync-audio-play-pause')
+  await phone.find({ label: 'Play', id: 'sync-audio-play-pause' })
+  release()
+  await phone.expectText('(0/3)')
+  expect(getRecordings(phone)).toEqual([])
+  await phone.press('sync-audio-play-pause')
+  await phone.waitFor('all recordings', () => getRecordings(phone).length === 3)
+  expect(await requested()).toBe(4)
+  await phone.waitFor('the end of all tasks', () => phone.native.downloader.tasks().length === 0)
 })

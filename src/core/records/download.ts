@@ -36,8 +36,14 @@ export interface CopyrightDownloadItem {
   bibleId: string
 }
 
-export type AudioDownloadItem = ChapterDownloadItem | VerseDownloadItem
-export type DownloadItem = BookDownloadItem | AudioDownloadItem | CopyrightDownloadItem
+export type DownloadItem =
+  | BookDownloadItem
+  | ChapterDownloadItem
+  | VerseDownloadItem
+  | CopyrightDownloadItem
+
+/** `isPaused` while the user has paused its Bible. */
+export type AudioDownloadItem = (ChapterDownloadItem | VerseDownloadItem) & { isPaused?: boolean }
 
 export interface DownloadProgress {
   downloaded: boolean

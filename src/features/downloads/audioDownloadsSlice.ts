@@ -14,7 +14,7 @@ import {
 } from './tables/downloadItems'
 
 export interface AudioDownloadsState {
-  /** "paused" while the queue is empty; "hanging" from a pause until the user resumes it. */
+  /** "paused" while the queue is empty; "hanging" while the user has paused all of it. */
   state: { status: DownloadStatus }
   /** Chapters first, then verse ranges. */
   audioQueue: AudioDownloadItem[]
@@ -31,7 +31,8 @@ declare module '@/core/actions' {
     DOWNLOAD_AUDIO_FAILED: AudioDownloadItem
     /** These leave the queue unfinished, and are worth asking for again. */
     DOWNLOAD_AUDIO_DROPPED: { queue: AudioDownloadItem[] }
-    TOGGLE_AUDIO_DOWNLOADING: { shouldDownload: boolean }
+    /** With `bibleId`, the recordings of other paused Bibles stay paused. */
+    TOGGLE_AUDIO_DOWNLOADING: { shouldDownload: boolean; bibleId?: string }
   }
 }
 
@@ -42,9 +43,13 @@ export const initialState: AudioDownloadsState = {
   audiosDownloaded: 0,
 }
 
+const isAllPaused = ({ audioQueue }: AudioDownloadsState) =>
+  audioQueue.every(({ isPaused }) => isPaused)
+
 function recount(audio: AudioDownloadsState) {
-  if (audio.audioQueue.length === 0) Object.assign(audio, initialState)
-  else audio.audiosToDownload = audio.audiosDownloaded + audio.audioQueue.length
+  if (audio.audioQueue.length === 0) return void Object.assign(audio, initialState)
+  audio.audiosToDownload = audio.audiosDownloaded + audio.audioQueue.length
+  if (isAllPaused(audio)) audio.state.status = DownloadStatus.HANGING
 }
 
 function dropItems(audio: AudioDownloadsState, isDropped: ItemTest) {
@@ -58,11 +63,12 @@ export const audioDownloadsReducer = processReducers(initialState, [
   createReducer<AudioDownloadsState>({
     ADD_AUDIO_TO_QUEUE(audio, { queue }) {
       if (queue.length === 0) return
-      const items = uniqueBy([...audio.audioQueue, ...queue], itemKey)
+      // Recordings of paused Bibles do not hold up others, as a pause of the whole queue does.
+      if (isAllPaused(audio)) audio.state.status = DownloadStatus.DOWNLOADING
+      const added = new Set(queue.map(itemKey))
+      const kept = audio.audioQueue.filter((item) => !item.isPaused || !added.has(itemKey(item)))
+      const items = uniqueBy([...kept, ...queue], itemKey)
       audio.audioQueue = items.sort((a, b) => rank(a) - rank(b))
-      if (audio.state.status === DownloadStatus.PAUSED) {
-        audio.state.status = DownloadStatus.DOWNLOADING
-      }
       recount(audio)
     },
     COMPLETE_AUDIO_DOWNLOAD(audio, item) {
@@ -74,9 +80,18 @@ export const audioDownloadsReducer = processReducers(initialState, [
       const keys = new Set(queue.map(itemKey))
       dropItems(audio, (item) => keys.has(itemKey(item)))
     },
-    TOGGLE_AUDIO_DOWNLOADING(audio, { shouldDownload }) {
+    TOGGLE_AUDIO_DOWNLOADING(audio, { shouldDownload, bibleId }) {
       if (audio.audioQueue.length === 0) return
       audio.state.status = shouldDownload ? DownloadStatus.DOWNLOADING : DownloadStatus.HANGING
+      if (!shouldDownload) return
+      for (const item of audio.audioQueue) {
+        if (!bibleId || item.bibleId === bibleId) delete item.isPaused
+      }
+      recount(audio)
+    },
+    PAUSE_DOWNLOAD_SUCCESS(audio, { bibleId }) {
+      for (const item of audio.audioQueue) if (item.bibleId === bibleId) item.isPaused = true
+      recount(audio)
     },
 
     DOWNLOADED_VERSE_DELETE: (audio, range) => dropItems(audio, ofVerses(range)),

@@ -2,41 +2,74 @@ import {
   completeHandler,
   createDownloadTask,
   getExistingDownloadTasks,
+  setConfig,
 } from '@kesha-antonov/react-native-background-downloader'
 
 import { files } from '../files/files'
 import { isIOS } from '../os/os'
 import { isMessage } from './isMessage'
-import type { Download, Transfer } from './types'
+import type { DiscardLeftovers, Download, Transfer } from './types'
+
+setConfig({
+  // By default a transfer reports only every megabyte or hundredth, and a slow one seems silent.
+  progressMinBytes: 1,
+  progressInterval: 5000,
+  // The queues limit themselves. iOS has a limit of its own, and a new one cancels all its transfers,
+  // those that have outlived the app too.
+  ...(!isIOS && { maxParallelDownloads: 100 }),
+})
 
 /** The queue asks the service about its next file before it starts the transfer. */
 const FOLLOW_UP_MS = 10_000
 
 type Task = ReturnType<typeof createDownloadTask>
 
-let survivors: Promise<Map<string, Task>> | undefined
+/** Those that nobody follows: the system has kept them since an earlier launch, or they are paused. */
+let leftovers: Promise<Map<string, Task>> | undefined
+const followed = new Set<string>()
+let pauses: Promise<unknown> = Promise.resolve()
 
-/** The task of this id that the system has kept going since an earlier launch. */
-async function adopt(id: string) {
-  survivors ??= getExistingDownloadTasks().then(
-    (tasks) => new Map(tasks.map((task) => [task.id, task])),
-    // Without the list, their files are fetched again.
-    () => new Map<string, Task>(),
-  )
-  const tasks = await survivors
-  const task = tasks.get(id)
-  tasks.delete(id)
-  return task
+async function list() {
+  await pauses
+  // Without the list, their files are fetched again.
+  const tasks = await getExistingDownloadTasks().catch(() => [])
+  return new Map(tasks.filter(({ id }) => !followed.has(id)).map((task) => [task.id, task]))
 }
 
-const follow = (task: Task, { signal, onProgress }: Transfer) =>
+/** The task of this id that has been left over, if it can go on. */
+async function adopt(id: string, draft: string) {
+  leftovers ??= list()
+  const tasks = await leftovers
+  const task = tasks.get(id)
+  tasks.delete(id)
+  // Android goes on where it has stopped, even if the part before has been deleted meanwhile.
+  if (task?.state !== 'PAUSED' || isIOS || (await files.exists(draft))) return task
+  await task.stop()
+  return undefined
+}
+
+/** The next list tells whether the system can go on with it, which also takes a host that lets it. */
+function keepForLater(task: Task) {
+  pauses = Promise.allSettled([pauses, task.pause()])
+  leftovers = undefined
+}
+
+export const discardLeftovers: DiscardLeftovers = async () => {
+  leftovers ??= list()
+  const tasks = await leftovers
+  await Promise.allSettled([...tasks.values()].map((task) => task.stop()))
+  tasks.clear()
+}
+
+const follow = (task: Task, { signal, onProgress, isNeededLater }: Transfer) =>
   new Promise<void>((resolve, reject) => {
     // An adopted task may have ended since it was listed, and would never report again.
     if (task.state === 'DONE') return resolve()
     if (task.state === 'FAILED') return reject(new Error('The transfer has failed'))
 
     function stop() {
-      task.stop().catch(reject)
+      if (isNeededLater?.()) keepForLater(task)
+      else task.stop().catch(reject)
       reject(new Error('The transfer was stopped'))
     }
     if (signal.aborted) return stop()
@@ -70,7 +103,8 @@ const takeOver = (task: Task, transfer: Transfer) =>
 export const download: Download = async (transfer) => {
   const { id, url, headers, destination } = transfer
   const draft = `${destination}.part`
-  const adopted = await adopt(id)
+  const adopted = await adopt(id, draft)
+  followed.add(id)
   try {
     await files.makeFolder(destination.slice(0, destination.lastIndexOf('/')))
     const target = decodeURI(await files.playable(draft))
@@ -78,6 +112,7 @@ export const download: Download = async (transfer) => {
     else await follow(createDownloadTask({ id, url, headers, destination: target }), transfer)
     await files.move(draft, destination)
   } finally {
+    followed.delete(id)
     // An app that iOS woke for a transfer is suspended again as soon as it calls this.
     if (isIOS) setTimeout(() => void completeHandler(id), FOLLOW_UP_MS)
   }

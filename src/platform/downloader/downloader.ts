@@ -1,6 +1,6 @@
 import { writeFile } from '../files/fileHandles'
 import { isMessage } from './isMessage'
-import type { Download, Transfer } from './types'
+import type { DiscardLeftovers, Download, Transfer } from './types'
 
 /**
  * Not `fetch`, which reports progress only if every chunk passes through the page's thread. Here
@@ -29,3 +29,6 @@ export const download: Download = async (transfer) => {
   if (file.size === 0 || isMessage(file.type)) throw new Error('This is not the file')
   await writeFile(transfer.destination, file)
 }
+
+/** A page's transfers end with it, and start again from the beginning. */
+export const discardLeftovers: DiscardLeftovers = async () => {}

@@ -4,44 +4,74 @@ type Request = { id: string; url: string; destination: string; headers?: Record<
 type Listener = (event: object) => void
 type Step = 'Begin' | 'Complete' | 'Failed'
 
+interface Task {
+  request: Request
+  isStarted?: boolean
+  isPaused?: boolean
+  /** Set once all its bytes are here, which the app does not know yet. */
+  finish?: () => void
+}
+
 const STATES = { TaskRunning: 0, TaskSuspended: 1, TaskCanceling: 2, TaskCompleted: 3 }
+const CANCELLED = -999
 
 /** The background downloader, whose tasks outlive the app. A stored file holds only its size. */
 export function fakeDownloader(bridge: Bridge) {
+  const isIOS = bridge.os === 'ios'
   const files = bridge.keep('files', new Map<string, string>())
   const system = bridge.keep('downloader', {
-    running: new Set<string>(),
+    tasks: new Map<string, Task>(),
     report,
     held: Promise.resolve(),
   })
-  const { running } = system
+  const { tasks } = system
   /** On iOS the library subscribes through the module, on Android to device events. */
   const listeners = new Map<Step, Listener>()
   let wasListed = false
+  let limit = 4
   // The tasks of an earlier launch report to this one from now on.
   system.report = report
 
   function report(step: Step, event: object) {
-    if (bridge.os === 'ios') bridge.call(() => listeners.get(step)?.(event))
+    if (isIOS) bridge.call(() => listeners.get(step)?.(event))
     else bridge.emit(`download${step}`, event)
   }
 
   function end(id: string, step: Step, details: object) {
-    if (running.delete(id)) system.report(step, { id, ...details })
+    if (tasks.delete(id)) system.report(step, { id, ...details })
+    startNext()
   }
 
-  async function transfer({ id, url, destination, headers }: Request) {
+  async function transfer(task: Task) {
+    const { id, url, destination, headers } = task.request
     const response = await fetch(bridge.localUrl(url), { headers: { ...headers } })
     const size = (await response.arrayBuffer()).byteLength
+    if (tasks.get(id) !== task) return
+    // Only Android writes to the destination from the start.
+    if (!isIOS) files.set(`file://${destination}`, '')
     system.report('Begin', {
       id,
       expectedBytes: size,
       headers: Object.fromEntries(response.headers),
     })
+    task.finish = () => {
+      if (tasks.get(id) !== task || task.isPaused) return
+      if (!response.ok) return end(id, 'Failed', { error: 'Refused', errorCode: response.status })
+      files.set(`file://${destination}`, String(size))
+      end(id, 'Complete', { bytesDownloaded: size, bytesTotal: size })
+    }
     await system.held
-    if (!response.ok) return end(id, 'Failed', { error: 'Refused', errorCode: response.status })
-    if (running.has(id)) files.set(`file://${destination}`, String(size))
-    end(id, 'Complete', { bytesDownloaded: size, bytesTotal: size })
+    task.finish()
+  }
+
+  function startNext() {
+    const active = [...tasks.values()].filter(({ isPaused }) => !isPaused)
+    const free = limit - active.filter(({ isStarted }) => isStarted).length
+    for (const task of active.filter(({ isStarted }) => !isStarted).slice(0, Math.max(0, free))) {
+      task.isStarted = true
+      const lose = () => end(task.request.id, 'Failed', { error: 'Lost', errorCode: -1 })
+      transfer(task).catch(() => tasks.get(task.request.id) === task && lose())
+    }
   }
 
   bridge.addTurboModule('RNBackgroundDownloader', {
@@ -50,20 +80,51 @@ export function fakeDownloader(bridge: Bridge) {
     getConstants: () => STATES,
     async getExistingDownloadTasks() {
       wasListed = true
-      return [...running].map((id) => ({ id, state: STATES.TaskRunning, metadata: '{}' }))
+      const { TaskRunning, TaskSuspended, TaskCanceling } = STATES
+      const paused = isIOS
+        ? { state: TaskCanceling, errorCode: CANCELLED }
+        : { state: TaskSuspended }
+      return [...tasks].map(([id, { isPaused }]) => ({
+        id,
+        metadata: '{}',
+        ...(isPaused ? paused : { state: TaskRunning }),
+      }))
     },
     onDownloadBegin: (listener: Listener) => listeners.set('Begin', listener),
     onDownloadComplete: (listener: Listener) => listeners.set('Complete', listener),
     onDownloadFailed: (listener: Listener) => listeners.set('Failed', listener),
-    download(request: Request) {
-      running.add(request.id)
-      transfer(request).catch(() => end(request.id, 'Failed', { error: 'Lost', errorCode: -1 }))
+    setMaxParallelDownloads(max: number) {
+      limit = max
+      if (isIOS) for (const id of [...tasks.keys()]) end(id, 'Failed', { errorCode: CANCELLED })
     },
-    stopTask: async (id: string) => void running.delete(id),
+    download(request: Request) {
+      tasks.set(request.id, { request })
+      startNext()
+    },
+    async pauseTask(id: string) {
+      const task = tasks.get(id)
+      if (!task) return
+      task.isPaused = true
+      // iOS has nothing to go on from.
+      if (isIOS && !task.finish) tasks.delete(id)
+      startNext()
+    },
+    async resumeTask(id: string) {
+      const task = tasks.get(id)
+      if (!task) return
+      task.isPaused = false
+      void system.held.then(task.finish)
+      startNext()
+    },
+    async stopTask(id: string) {
+      tasks.delete(id)
+      startNext()
+    },
   })
 
   return {
-    running,
+    /** The ids of the tasks that the system keeps. */
+    tasks: () => [...tasks.keys()],
     wasListed: () => wasListed,
     /** No transfer ends until the returned function is called. */
     hold() {
@@ -73,5 +134,7 @@ export function fakeDownloader(bridge: Bridge) {
     },
     /** Ends a task as a URL that has expired would. */
     expire: (id: string) => end(id, 'Failed', { error: 'Refused', errorCode: 403 }),
+    /** Ends a task as a lost connection may. */
+    lose: (id: string) => end(id, 'Failed', { error: 'Lost', errorCode: -1 }),
   }
 }

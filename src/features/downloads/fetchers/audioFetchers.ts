@@ -2,6 +2,7 @@ import { action } from '@/core/actions'
 import type { Filesets } from '@/core/records/bible'
 import type { AudioKind, VerseTimestamp } from '@/core/records/chapter'
 import type {
+  AudioDownloadItem,
   BookDownloadItem,
   ChapterDownloadItem,
   VerseDownloadItem,
@@ -13,7 +14,7 @@ import { getChapterDownload } from '../downloadSelectors'
 import { downloadPaths } from '../files/downloadPaths'
 import { writeOrUpdateJsonChapter } from '../files/writeOrUpdateJsonChapter'
 import { loadCatalogue } from '../loadCatalogue'
-import { isTextOf, itemKey } from '../tables/downloadItems'
+import { isTextOf, itemKey, ofItem } from '../tables/downloadItems'
 import { downloadFile } from './downloadFile'
 import { ifAvailable, type Job } from './job'
 
@@ -36,6 +37,10 @@ export const awaitsAudio = (state: RootState, item: ChapterDownloadItem) =>
   Boolean(getChapterDownload(state, item)?.downloading) &&
   !state.downloads.queue.some(isTextOf(item))
 
+/** A recording stays in the queue while it is paused, and between two attempts. */
+const isNeededLater = (job: Job, item: AudioDownloadItem) => () =>
+  job.getState().audioDownloads.audioQueue.some(ofItem(item))
+
 export async function getAudioChapter(job: Job, item: ChapterDownloadItem) {
   const { api, dispatch, getState } = job
   const { bibleId, bookId, chapter } = item
@@ -52,7 +57,12 @@ export async function getAudioChapter(job: Job, item: ChapterDownloadItem) {
   const [file] = list.data
   if (!file) throw new Error('The chapter has no audio')
   const destination = downloadPaths.audio(place)
-  await downloadFile(job, { id: `${itemKey(item)}-audioMp3`, url: file.path, destination })
+  await downloadFile(job, {
+    id: `${itemKey(item)}-audioMp3`,
+    url: file.path,
+    destination,
+    isNeededLater: isNeededLater(job, item),
+  })
 
   const audio = { ...file, path: destination, fileset: { id: filesetId } }
   await dispatch(
@@ -71,6 +81,7 @@ export async function getAudioVerse(job: Job, item: VerseDownloadItem) {
     ...job.api.getVerseDownloadFile(item),
     id: `${itemKey(item)}-verse`,
     destination: downloadPaths.verseAudio(item),
+    isNeededLater: isNeededLater(job, item),
   })
   job.dispatch(action('COMPLETE_AUDIO_DOWNLOAD', item))
 }

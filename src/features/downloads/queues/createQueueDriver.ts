@@ -1,7 +1,6 @@
 import { toFailure, type Failure } from '@/core/failure'
 import type { DownloadItem } from '@/core/records/download'
 import type { AppDispatch, AppThunk, ThunkContext } from '@/core/thunkUtils'
-import { delay } from '@/core/utils/delay'
 import { log } from '@/core/utils/log'
 import { files } from '@/platform/files/files'
 
@@ -9,7 +8,6 @@ import { isRefused, throwIfStopped, type Job } from '../fetchers/job'
 import { itemKey } from '../tables/downloadItems'
 
 const MAX_ATTEMPTS = 3
-const RECONNECT_DELAY = 3000
 
 export interface Queue<Item> {
   /** How many items run at once. */
@@ -20,20 +18,17 @@ export interface Queue<Item> {
   fail(item: Item, failure: Failure): AppThunk<boolean>
 }
 
-/** While the platform cannot be reached, whatever the device believes, no attempt counts. */
-async function keepTrying(job: Job, attempt: () => Promise<void>) {
-  for (let failures = 0; ;) {
+/** Resolves to false if the platform cannot be reached, whatever the device believes. */
+async function tryRepeatedly(job: Job, attempt: () => Promise<void>) {
+  for (let attempts = 1; ; attempts += 1) {
     try {
-      return await attempt()
+      await attempt()
+      return true
     } catch (error) {
       if (job.signal.aborted || files.isFull(error) || isRefused(error)) throw error
-      if (await job.isPlatformReachable()) {
-        if (++failures === MAX_ATTEMPTS) throw error
-      } else {
-        do await delay(RECONNECT_DELAY)
-        while (!job.signal.aborted && !(await job.isPlatformReachable()))
-      }
+      if (!(await job.isPlatformReachable())) return false
       throwIfStopped(job)
+      if (attempts === MAX_ATTEMPTS) throw error
     }
   }
 }
@@ -43,13 +38,15 @@ interface Reports {
   onFailure(): void
   /** An item could not be stored, and is still in the queue. */
   onStorageFull(): void
+  /** An item has ended for want of the platform, and is still in the queue. */
+  onPlatformLost(item: DownloadItem): void
 }
 
 /** Runs the items of one queue. Which of them are in flight is known only here, never stored. */
 export function createQueueDriver<Item extends DownloadItem>(
   context: ThunkContext,
   queue: Queue<Item>,
-  { onFailure, onStorageFull }: Reports,
+  { onFailure, onStorageFull, onPlatformLost }: Reports,
 ) {
   const running = new Map<string, AbortController>()
 
@@ -63,7 +60,10 @@ export function createQueueDriver<Item extends DownloadItem>(
     try {
       // Lets the step end that has started the item, before the item dispatches anything.
       await Promise.resolve()
-      await keepTrying(job, () => queue.fetch(job, item))
+      if (await tryRepeatedly(job, () => queue.fetch(job, item))) return
+      if (signal.aborted) return
+      running.delete(itemKey(item))
+      onPlatformLost(item)
     } catch (error) {
       if (signal.aborted) return
       log('Download failed', itemKey(item), error)
@@ -76,7 +76,7 @@ export function createQueueDriver<Item extends DownloadItem>(
     isRunning: (item: Item) => running.has(itemKey(item)),
 
     /** Stops what is no longer among `items`, and starts the next ones if `mayStart`. */
-    step(items: Item[], mayStart = true) {
+    step(items: Item[], mayStart: boolean) {
       const byKey = new Map(items.map((item) => [itemKey(item), item]))
       for (const [key, controller] of running) {
         if (byKey.has(key)) continue

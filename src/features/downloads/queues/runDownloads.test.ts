@@ -259,6 +259,35 @@ it.each([true, false])('goes on after a lost connection (noticed: %s)', async (i
   }
 })
 
+it('leaves the transfers under way when the connection goes, and starts no others', async () => {
+  const app = setUp()
+  const recordings = async () => (await services.requests('.mp3')).length
+  await services.addRule({ path: MP3, delay_ms: 1000, times: 8 })
+  await app.store.dispatch(downloadBook({ ...ruth, bookId: 'MRK' }))
+  await hasRequested('.mp3')
+  setOnline(app.store, false)
+  await until(() => app.store.getState().audioDownloads.audiosDownloaded === 8)
+  expect(await recordings()).toBe(8)
+
+  setOnline(app.store, true)
+  await app.idle()
+  expect(await recordings()).toBe(16)
+})
+
+it('asks for an absent platform once for all items', async () => {
+  const app = setUp()
+  await services.addRule({ path: MP3, delay_ms: 1000, times: 8 })
+  await app.store.dispatch(downloadBook({ ...ruth, bookId: 'MRK' }))
+  await hasRequested('.mp3')
+  await services.clearRequests()
+  await services.setOffline(true)
+  await delay(1500)
+  expect(await services.requests('/bibles/ENGKJV')).toHaveLength(1)
+  await services.setOffline(false)
+  await app.idle()
+  expect(app.failures()).toBe(0)
+})
+
 it('runs eight audio files at once, and none while the user has suspended them', async () => {
   const app = setUp()
   const toggle = (shouldDownload: boolean) =>
@@ -272,6 +301,25 @@ it('runs eight audio files at once, and none while the user has suspended them',
   toggle(true)
   await app.idle()
   expect(await services.requests('.mp3')).toHaveLength(8 + 16)
+})
+
+it('pauses the recordings with their Bible, but not those that are asked for later', async () => {
+  const app = setUp()
+  const mark = { ...ruth, bookId: 'MRK' }
+  const queue = () => app.store.getState().audioDownloads.audioQueue
+  await services.addRule({ path: MP3, delay_ms: 500, times: 8 })
+  await app.store.dispatch(downloadBook(mark))
+  await hasRequested('.mp3')
+  app.store.dispatch(pauseBibleDownload('ENGKJV'))
+  await app.store.dispatch(downloadBook(ruth))
+  await until(() => isBookComplete(app.book()) && queue().length === 16)
+  await delay(500)
+  expect(queue().filter(({ bookId }) => bookId === 'MRK')).toHaveLength(16)
+  expect(await services.requests('.mp3')).toHaveLength(8 + 4)
+
+  app.store.dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: true }))
+  await app.idle()
+  expect(await services.requests('.mp3')).toHaveLength(8 + 4 + 16)
 })
 
 it('pauses once the storage is full, and goes on when the user has made room', async () => {

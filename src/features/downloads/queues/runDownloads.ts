@@ -1,8 +1,12 @@
 import { action } from '@/core/actions'
 import { DownloadStatus } from '@/core/appTypes'
 import { show } from '@/core/dialog'
+import type { DownloadItem } from '@/core/records/download'
 import type { ThunkContext } from '@/core/thunkUtils'
+import { delay } from '@/core/utils/delay'
 import { translateText, type TextKey } from '@/i18n/translate'
+import { discardLeftovers } from '@/platform/downloader/downloader'
+import type { RootState } from '@/store/rootState'
 import { getIsConnected, getWorksQueues } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
@@ -10,6 +14,26 @@ import { pauseAllDownloads } from '../pauseDownloads'
 import { audioQueue, getUnwantedAudio } from './audioQueue'
 import { createQueueDriver } from './createQueueDriver'
 import { textQueue } from './textQueue'
+
+const RECONNECT_DELAY = 3000
+
+/** Whatever is in flight goes on as long as it is here. */
+function getWork(state: RootState) {
+  const { downloads, audioDownloads } = state
+  const isTextOn = downloads.state.status === DownloadStatus.DOWNLOADING
+  const isAudioOn = audioDownloads.state.status !== DownloadStatus.HANGING
+  const isOn = getWorksQueues(state)
+  return {
+    text: isOn && isTextOn ? downloads.queue : [],
+    audio: isOn && isAudioOn ? audioDownloads.audioQueue.filter(({ isPaused }) => !isPaused) : [],
+  }
+}
+
+/** Whoever asks while the answer is on its way gets the same. */
+function shareAnswer(ask: (bibleId: string) => Promise<boolean>) {
+  let answer: Promise<boolean> | undefined
+  return (bibleId: string) => (answer ??= ask(bibleId).finally(() => (answer = undefined)))
+}
 
 /**
  * Works both queues until the returned function is called. It follows the store directly: neither
@@ -19,13 +43,15 @@ export function runDownloads(store: AppStore) {
   const context = store.dispatch((dispatch, getState, api): ThunkContext => ({
     dispatch,
     getState,
-    api,
+    api: { ...api, isPlatformReachable: shareAnswer(api.isPlatformReachable) },
   }))
 
   const alert = (text: TextKey) =>
     show({ title: translateText('downloadAlert'), supportingText: translateText(text) })
 
   let hasReported = false
+  /** Of the platform, whatever the device believes. Nothing starts until it is over. */
+  let outage: object | undefined
   const reports = {
     onFailure() {
       if (!hasReported) alert('anUnknownErrorOccurredPlease')
@@ -34,12 +60,34 @@ export function runDownloads(store: AppStore) {
     // Every other item would be fetched in vain. The user goes on once there is room.
     onStorageFull() {
       store.dispatch(pauseAllDownloads())
-      store.dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: false }))
       alert('notEnoughDiskSpace')
+    },
+    async onPlatformLost({ bibleId }: DownloadItem) {
+      if (outage) return
+      const current = (outage = {})
+      do await delay(RECONNECT_DELAY)
+      while (outage === current && hasWork && !(await context.api.isPlatformReachable(bibleId)))
+      if (outage !== current) return
+      outage = undefined
+      start()
     },
   }
   const text = createQueueDriver(context, textQueue, reports)
   const audio = createQueueDriver(context, audioQueue, reports)
+
+  let hasWork = false
+  function start() {
+    const state = store.getState()
+    const isConnected = getIsConnected(state)
+    const work = getWork(state)
+    hasWork = isConnected && work.text.length + work.audio.length > 0
+    const mayStart = isConnected && !outage
+    text.step(work.text, mayStart)
+    const isTextWaiting = state.downloads.queue.some(
+      (item) => (item.type === 'book' || item.type === 'chapter') && !text.isRunning(item),
+    )
+    audio.step(work.audio, mayStart && !isTextWaiting)
+  }
 
   let seen: unknown[] = []
   function step() {
@@ -48,32 +96,27 @@ export function runDownloads(store: AppStore) {
     const inputs = [downloads, audioDownloads, network]
     if (inputs.every((input, index) => input === seen[index])) return
     const unwanted = downloads === seen[0] ? [] : getUnwantedAudio(state)
+    // Behind a locked screen, Android runs no timer that could end it.
+    if (network !== seen[2]) outage = undefined
     seen = inputs
     // The dispatch takes the step.
     if (unwanted.length > 0) {
       return void store.dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: unwanted }))
     }
+    start()
 
-    const mayWork = getIsConnected(state) && getWorksQueues(state)
-    const isTextOn = mayWork && downloads.state.status === DownloadStatus.DOWNLOADING
-    const isAudioOn = mayWork && audioDownloads.state.status !== DownloadStatus.HANGING
-    text.step(isTextOn ? downloads.queue : [])
-    const isTextWaiting = downloads.queue.some(
-      (item) => (item.type === 'book' || item.type === 'chapter') && !text.isRunning(item),
-    )
-    audio.step(isAudioOn ? audioDownloads.audioQueue : [], !isTextWaiting)
-
+    if (downloads.queue.length + audioDownloads.audioQueue.length > 0) return
+    if (getWorksQueues(state)) void discardLeftovers()
     // Deferred, since a failure that has emptied the queues is reported after this step.
-    if (downloads.queue.length + audioDownloads.audioQueue.length === 0) {
-      void Promise.resolve().then(() => (hasReported = false))
-    }
+    void Promise.resolve().then(() => (hasReported = false))
   }
 
   const unsubscribe = store.subscribe(step)
   step()
   return () => {
     unsubscribe()
-    text.step([])
-    audio.step([])
+    hasWork = false
+    text.step([], false)
+    audio.step([], false)
   }
 }

@@ -75,6 +75,7 @@ export const downloadBible =
         isWanted: ({ bookId }) => !isBookComplete(getBookDownload(getState(), bibleId, bookId)),
         onQueued() {
           dispatch(action('DOWNLOADING_ALL', { isDownloadingAll: true }))
+          dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: true, bibleId }))
           onDownloadStart?.()
         },
       }),
