@@ -189,6 +189,8 @@ test('a Bible without text is downloaded and heard offline', async ({ page, devi
 })
 
 test('a long press downloads a chapter, and another offers to delete it', async ({ page }) => {
+  // The code of the queues is fetched again.
+  await page.route(/runDownloads/, (route) => route.abort(), { times: 1 })
   await enterAsGuest(page)
   await openTab(page, 'bible')
   await page.getByTestId('book-JHN').click()
@@ -198,7 +200,7 @@ test('a long press downloads a chapter, and another offers to delete it', async 
   const tooltip = page.getByTestId('tooltipContainer')
   await longPress(page, cell, withoutMusic)
   await withoutMusic.click()
-  await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(1)
+  await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(1, SLOW)
 
   await longPress(page, cell, tooltip)
   await page.mouse.click(200, 650)

@@ -92,6 +92,7 @@ test('a lost connection and a pause leave what has arrived of the recordings', a
   await phone.goOnline()
   await phone.waitFor('the lost transfer', async () => (await requested()) === 4)
   phone.unlock()
+  if (phone.os === 'ios') phone.native.network.failProbe()
 
   await phone.press('sync-audio-play-pause')
   await phone.find({ label: 'Play', id: 'sync-audio-play-pause' })

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-import { log } from '@/core/utils/log'
+import { loadCode } from '@/core/utils/loadCode'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 /** Fetches the code of the download queues when they get their first item, and keeps it running. */
@@ -13,12 +13,12 @@ export function useDownloadQueues() {
   )
 
   useEffect(() => {
-    if (!isDue) return
-    import('@/features/downloads/queues/runDownloads').then(
+    if (!isDue || run) return
+    return loadCode(
+      () => import('@/features/downloads/queues/runDownloads'),
       ({ runDownloads }) => setRun(() => runDownloads),
-      (error: unknown) => log('Download queues not loaded', error),
     )
-  }, [isDue])
+  }, [isDue, run])
 
   useEffect(() => run?.(store), [run, store])
 }

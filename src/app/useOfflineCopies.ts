@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 
 import type { AnnotationKind } from '@/core/records/annotation'
-import { log } from '@/core/utils/log'
-import { getIsConnected, getUser } from '@/store/shared/selectors'
+import { loadCode } from '@/core/utils/loadCode'
+import { getCanReachAppService, getUser } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 /** A copy that is only refreshed can wait: its hundred pages would slow the first screen down. */
@@ -12,20 +12,24 @@ function useOfflineCopy(kind: AnnotationKind) {
   const dispatch = useAppDispatch()
   const apiToken = useAppSelector((state) => getUser(state).apiToken)
   const isDue = useAppSelector(
-    (state) => getIsConnected(state) && !state.annotationSync.freshCopies[kind],
+    (state) => getCanReachAppService(state) && !state.annotationSync.freshCopies[kind],
   )
   const hasCopy = useAppSelector((state) => state[kind].hasWholeCopy)
 
   useEffect(() => {
     if (!apiToken || !isDue) return
+    let giveUp = () => {}
     function load() {
-      import('@/features/annotations/offlineCopies').then(
-        ({ loadOfflineCopy }) => dispatch(loadOfflineCopy(kind)),
-        (error: unknown) => log('Offline copies not loaded', error),
+      giveUp = loadCode(
+        () => import('@/features/annotations/offlineCopies'),
+        ({ loadOfflineCopy }) => void dispatch(loadOfflineCopy(kind)),
       )
     }
     const timer = setTimeout(load, hasCopy ? REFRESH_DELAY : 0)
-    return () => clearTimeout(timer)
+    return () => {
+      clearTimeout(timer)
+      giveUp()
+    }
   }, [dispatch, kind, apiToken, isDue, hasCopy])
 }
 

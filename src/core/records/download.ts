@@ -37,10 +37,7 @@ export interface CopyrightDownloadItem {
 }
 
 export type DownloadItem =
-  | BookDownloadItem
-  | ChapterDownloadItem
-  | VerseDownloadItem
-  | CopyrightDownloadItem
+  BookDownloadItem | ChapterDownloadItem | VerseDownloadItem | CopyrightDownloadItem
 
 /** `isPaused` while the user has paused its Bible. */
 export type AudioDownloadItem = (ChapterDownloadItem | VerseDownloadItem) & { isPaused?: boolean }

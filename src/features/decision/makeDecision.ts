@@ -4,7 +4,7 @@ import type { DecisionRecord } from '@/core/records/decision'
 import type { User } from '@/core/records/user'
 import type { AppThunk } from '@/core/thunkUtils'
 import { updateUser } from '@/features/session/userActions'
-import { getIsConnected, getUser } from '@/store/shared/selectors'
+import { getCanReachAppService, getUser } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 export type DecisionOutcome = 'saved' | 'offline' | 'failed'
@@ -39,7 +39,7 @@ export const makeDecision =
     if (user.id === undefined) {
       dispatch(updateAppSettingsAction(decision))
     } else {
-      if (!getIsConnected(getState())) return 'offline'
+      if (!getCanReachAppService(getState())) return 'offline'
       const outcome = await dispatch(updateUser(withDecision(user, decision)))
       if (!outcome.ok) {
         showUnreportedFailure(outcome.error)

@@ -3,7 +3,7 @@ import { IconButton } from '@/components/IconButton'
 import { ProgressRing } from '@/components/rows/ProgressRing'
 import type { BookPlace } from '@/core/records/bible'
 import { translateText } from '@/i18n/translate'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
@@ -20,7 +20,7 @@ interface Props extends BookPlace {
 export function BookDownloadMark({ bibleId, bookId, name, disabled }: Props) {
   const colors = useColors()
   const dispatch = useAppDispatch()
-  const isConnected = useAppSelector(getIsConnected)
+  const isConnected = useAppSelector(getHasConnection)
   const record = useAppSelector((state) => getBookDownload(state, bibleId, bookId))
   const { downloading, percentageDownloaded: share = 0 } = record ?? {}
 

@@ -1,6 +1,6 @@
 import type { BibleDownloadState } from '@/core/records/download'
 import { translateText, type TextKey } from '@/i18n/translate'
-import { getBibleDownload, getIsConnected } from '@/store/shared/selectors'
+import { getBibleDownload, getHasConnection } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { isBookComplete } from './downloadSelectors'
@@ -20,7 +20,7 @@ function getButtonText(record: BibleDownloadState | undefined, isDownloadingAll:
 /** The props of the button that downloads, pauses and resumes a whole Bible. */
 export function useDownloadAll(bibleId: string, onDownloadStart?: () => void) {
   const dispatch = useAppDispatch()
-  const isConnected = useAppSelector(getIsConnected)
+  const isConnected = useAppSelector(getHasConnection)
   const textKey = useAppSelector((state) =>
     getButtonText(getBibleDownload(state, bibleId), state.downloads.isDownloadingAll),
   )

@@ -3,7 +3,7 @@ import { isLoadDue } from '@/core/loadState'
 import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 
 import { findDay, getUserPlan } from './planSelectors'
 import type { OfDay } from './tables/planDayTable'
@@ -32,7 +32,7 @@ export const loadPlanDay =
 export const loadMoreDays =
   ({ planId, first, count }: { planId: string; first: number; count: number }): AppThunk =>
   (dispatch, getState) => {
-    if (!getIsConnected(getState())) return
+    if (!getHasConnection(getState())) return
     const days = getUserPlan(getState(), planId)?.days.slice(first, first + count) ?? []
     for (const day of days) if (isLoadDue(day.state)) dispatch(loadPlanDay(planId, day.playlistId))
   }

@@ -1,10 +1,10 @@
 import type { PlaylistItem } from '@/core/records/playlist'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import type { RootState } from '@/store/rootState'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 
 /** Whether the reader would have anything of these passages to show or to play. */
 export const canOpenItems = (state: RootState, items: PlaylistItem[]) =>
-  getIsConnected(state) ||
+  getHasConnection(state) ||
   items.some(({ verseText }) => verseText) ||
   getPassagesDownload(state, items).downloadProgress > 0

@@ -5,11 +5,11 @@ import type { RootState } from '@/store/rootState'
 
 import { stringifyWithoutToken } from './apiToken'
 import type { QueuedAction, QueuedCalls, RecordId } from './queuedAction'
-import { getIsConnected } from './selectors'
+import { getCanReachAppService } from './selectors'
 
 /** Whether a write, about the record with this id if it has one, goes through the queue. */
 export function mustQueue(state: RootState, id?: RecordId) {
-  if (!getIsConnected(state) || checkTempId(id)) return true
+  if (!getCanReachAppService(state) || checkTempId(id)) return true
   // Sent immediately, the write would later be overwritten by an older one that is still queued.
   return state.queue.actions.some((record) => record.filterValue === id)
 }

@@ -8,7 +8,7 @@ import type { RootState } from '@/store/rootState'
 
 import { getTempId, isFollowUp, type QueuedAction, type ThunkLoaders } from './queuedAction'
 import { initialState as emptyQueue } from './queueSlice'
-import { getIsConnected, getUser, getWorksQueues } from './selectors'
+import { getCanReachAppService, getUser, getWorksQueues } from './selectors'
 
 type Store = MiddlewareAPI<AppDispatch, RootState>
 
@@ -18,7 +18,7 @@ const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS',
 // Without the token, which the secure store can fail to return, every call would be rejected
 // permanently.
 const canReplay = (state: RootState) =>
-  getWorksQueues(state) && getIsConnected(state) && Boolean(getUser(state).apiToken)
+  getWorksQueues(state) && getCanReachAppService(state) && Boolean(getUser(state).apiToken)
 
 function getCreatedId(outcome: Outcome) {
   const id = outcome.ok && isRecord(outcome.result) ? outcome.result.id : undefined

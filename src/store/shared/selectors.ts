@@ -3,6 +3,7 @@ import { createSelector } from '@reduxjs/toolkit'
 import type { BibleDownloadState } from '@/core/records/download'
 import { getOwn } from '@/core/utils/getOwn'
 import { translationInfo } from '@/i18n/translationInfo'
+import { isIOS } from '@/platform/os/os'
 import type { RootState } from '@/store/rootState'
 
 export const getUser = (state: RootState) => state.session.user
@@ -22,8 +23,15 @@ export function requireUserId(state: RootState) {
   return id
 }
 
-/** The online test of every thunk that can work offline. */
-export const getIsConnected = ({ network }: RootState) =>
+/**
+ * For what is played, downloaded, loaded and offered. iOS learns whether the internet is reachable only
+ * from a probe of the app service, which is late, and says nothing about other hosts.
+ */
+export const getHasConnection = ({ network }: RootState) =>
+  network.isConnected && (isIOS || network.isInternetReachable)
+
+/** For what is written to the app service: where this is false, the call joins the offline queue. */
+export const getCanReachAppService = ({ network }: RootState) =>
   network.isConnected && network.isInternetReachable
 
 /** The interface language; the object keeps its identity until the language changes. */

@@ -11,6 +11,11 @@ export function fakeNetwork(bridge: Bridge) {
   bridge.addTurboModule('RNCNetInfo', { getCurrentState: async () => ({ ...state }) })
 
   return {
+    /** Fails the probe of the app service, from which alone iOS learns whether the internet is reachable. */
+    failProbe() {
+      state.isInternetReachable = false
+      bridge.emit('netInfo.networkStatusDidChange', { ...state })
+    },
     setConnected(isConnected: boolean) {
       const type = isConnected ? 'wifi' : 'none'
       Object.assign(state, { type, isConnected, isInternetReachable: isConnected })

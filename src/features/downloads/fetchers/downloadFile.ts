@@ -1,6 +1,6 @@
 import { download } from '@/platform/downloader/downloader'
 import type { Transfer } from '@/platform/downloader/types'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 
 import { inTurn } from '../files/inTurn'
 import { throwIfStopped, type Job } from './job'
@@ -19,7 +19,7 @@ function hear() {
 }
 
 function tick({ getState }: Job) {
-  if (!getIsConnected(getState())) return hear()
+  if (!getHasConnection(getState())) return hear()
   if (++silentTicks > MAX_SILENT_TICKS) for (const transfer of transfers) transfer.abort()
 }
 

@@ -4,7 +4,7 @@ import type { ChapterPlace } from '@/core/records/bible'
 import { filterTempIds } from '@/core/temporaryIds'
 import { createThunk } from '@/core/thunkUtils'
 import { isEqual } from '@/core/utils/isEqual'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getCanReachAppService } from '@/store/shared/selectors'
 
 import {
   getIsChapterDownloaded,
@@ -34,7 +34,7 @@ export const updateJsonChapter = createThunk({
     const { bibleId, bookId, chapter, userId } = refresh
     const place = { bibleId, bookId, chapter }
     // Offline the lists are only cached copies, which may be less complete than the download.
-    if (!getIsConnected(getState()) || !getIsChapterDownloaded(getState(), place)) return
+    if (!getCanReachAppService(getState()) || !getIsChapterDownloaded(getState(), place)) return
     // The kinds that are not given would otherwise lose what the file holds.
     if (!getOpenedChapter(getState(), place)) await dispatch(processJsonChapter(place))
     if (getState().downloads.currentUserId !== String(userId)) return

@@ -7,7 +7,7 @@ import { delay } from '@/core/utils/delay'
 import { translateText, type TextKey } from '@/i18n/translate'
 import { discardLeftovers } from '@/platform/downloader/downloader'
 import type { RootState } from '@/store/rootState'
-import { getIsConnected, getWorksQueues } from '@/store/shared/selectors'
+import { getHasConnection, getWorksQueues } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
 import { pauseAllDownloads } from '../pauseDownloads'
@@ -78,7 +78,7 @@ export function runDownloads(store: AppStore) {
   let hasWork = false
   function start() {
     const state = store.getState()
-    const isConnected = getIsConnected(state)
+    const isConnected = getHasConnection(state)
     const work = getWork(state)
     hasWork = isConnected && work.text.length + work.audio.length > 0
     const mayStart = isConnected && !outage

@@ -5,7 +5,7 @@ import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
 import { setDetailBible } from '@/features/bible/locationActions'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { addTracks, resetPlayerState } from '../playerActions'
@@ -21,7 +21,7 @@ export const moveChapter =
     const place = getUpcomingChapter(getState(), direction)
     if (place && getIsChapterInReach(getState(), place)) {
       dispatch(setDetailBible({ ...place, verse: 1 }))
-    } else if (!getIsConnected(getState())) showNoConnectionDialog()
+    } else if (!getHasConnection(getState())) showNoConnectionDialog()
   }
 
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {

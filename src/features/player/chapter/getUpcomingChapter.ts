@@ -4,11 +4,11 @@ import { getOrderedBooks } from '@/features/bible/bibleSelectors'
 import { getBooksFromDownload } from '@/features/bible/offlineBibleSelectors'
 import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
 import type { RootState } from '@/store/rootState'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 
 /** Whether the chapter is available now: any chapter online, only a downloaded one offline. */
 export const getIsChapterInReach = (state: RootState, place: ChapterPlace) =>
-  getIsConnected(state) || getIsChapterDownloaded(state, place)
+  getHasConnection(state) || getIsChapterDownloaded(state, place)
 
 /**
  * The chapter beside the reader's. From a book's edge it is the first chapter of the neighbouring

@@ -4,7 +4,7 @@ import type { PlayerTrack } from '@/core/records/player'
 import { appState } from '@/platform/appState/appState'
 import type { PlayerEvent, RemoteCommand } from '@/platform/audio/types'
 import type { RootState } from '@/store/rootState'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
 import { audioPlayer } from '../audioPlayer'
@@ -34,7 +34,7 @@ const getWatched = (state: RootState) => ({
   speed: state.settings.audioSpeed,
   hasTracks: state.player.queue.length > 0,
   verses: state.downloads.verses,
-  isConnected: getIsConnected(state),
+  isConnected: getHasConnection(state),
 })
 
 /** Store → player. */

@@ -3,7 +3,7 @@ import { AudioSourceTypes, DirectionTypes, type PlanPlaylistReaderTypes } from '
 import type { SkipData } from '@/core/records/player'
 import { type AppThunk, createThunk } from '@/core/thunkUtils'
 import type { RootState } from '@/store/rootState'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { playerReset, playerSeekTo, setPlayerMode } from '../playerActions'
@@ -35,7 +35,7 @@ export const startPlaylistItems = createThunk({
     if (params.planId && !plan) throw new Error("The plan is not one of the user's")
     const { verses } = state.downloads
     const queue = playlist
-      ? await generateTracksArray({ playlist, plan, verses, isConnected: getIsConnected(state) })
+      ? await generateTracksArray({ playlist, plan, verses, isConnected: getHasConnection(state) })
       : []
     // Every start and every change of the mode empties the queue anew.
     if (getState().player.queue !== state.player.queue) {
@@ -92,7 +92,7 @@ export const skipToTrack =
 
     if (findTrack() < 0) {
       // The item was added since, or was left out while offline.
-      if (!item || !hasItemAudio(item) || !getIsConnected(state)) return
+      if (!item || !hasItemAudio(item) || !getHasConnection(state)) return
       if (mode !== AudioSourceTypes.PLAYLIST && mode !== AudioSourceTypes.PLAN) return
       const playlistItem = { id: trackId }
       const start = startPlaylistItems({ ...skipData, playlistType: mode, playlistItem })

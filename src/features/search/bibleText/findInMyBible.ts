@@ -5,7 +5,7 @@ import type { ThunkContext } from '@/core/thunkUtils'
 import { getMyBibleId, getOrderedBooks } from '@/features/bible/bibleSelectors'
 import { getBooksFromDownload } from '@/features/bible/offlineBibleSelectors'
 import type { RootState } from '@/store/rootState'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 
 import type { BibleSearchPage } from '../searchSlice'
 import { parseReference } from './parseReference'
@@ -53,7 +53,7 @@ export async function findInMyBible(
   const local = { query, bibleId, books }
 
   const findVerses = async () => {
-    if (!getIsConnected(state)) return toLocalPage(await searchLocalBible(state, local), page)
+    if (!getHasConnection(state)) return toLocalPage(await searchLocalBible(state, local), page)
     const reference = parseReference(query)
     if (reference) return api.verseSearch({ ...reference, bibleId, testament: testament ?? '' })
     // To the platform, an empty list of books would mean all of them.

@@ -9,7 +9,7 @@ import { ButtonTypes } from '@/core/appTypes'
 import { DATE_FORMAT } from '@/core/constants'
 import { formatDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getCanReachAppService } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -30,7 +30,7 @@ interface Props {
 export function DecisionModal({ visible, onDecisionMade, onCancel }: Props) {
   const styles = useStyles()
   const dispatch = useAppDispatch()
-  const isConnected = useAppSelector(getIsConnected)
+  const isConnected = useAppSelector(getCanReachAppService)
   const [name, setName] = useState('')
   const [status, setStatus] = useState<DecisionOutcome | 'saving'>()
 

@@ -11,7 +11,7 @@ import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/play
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { useIsPlaying } from '@/features/player/usePlayback'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
-import { getIsConnected } from '@/store/shared/selectors'
+import { getHasConnection } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { canOpenItems } from '../../canOpenItems'
@@ -51,7 +51,7 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
   function isQueueOutdated() {
     const getIds = (list: readonly { id: string }[]) => list.map(({ id }) => id).join()
     return (
-      getIsConnected(getState()) &&
+      getHasConnection(getState()) &&
       getIds(audioPlayer.getQueue()) !== getIds(items.filter(hasItemAudio))
     )
   }
