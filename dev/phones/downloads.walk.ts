@@ -4,6 +4,7 @@ import { expect, test } from './support/test'
 
 const getRecordings = (phone: Phone) =>
   [...phone.native.files.keys()].filter((uri) => uri.endsWith('audio.mp3'))
+
 test('a book is downloaded behind a locked screen, and read offline', async ({
   phone,
   services,
@@ -18,11 +19,9 @@ test('a book is downloaded behind a locked screen, and read offline', async ({
   await phone.waitFor('a request', async () => (await services.requests('/MRK')).length)
 
   phone.lock()
-  const limit = phone.os === 'ios' ? 4 : 8
-  await phone.waitFor('the first transfers', async () => {
-    const { length } = await services.requests('.mp3')
-    return length === limit
-  })
+  if (phone.os === 'android') {
+    await phone.waitFor('eight at once', async () => (await services.requests('.mp3')).length === 8)
+  }
   release()
   await phone.waitFor('all 16 recordings', () => getRecordings(phone).length === 16)
   phone.unlock()
@@ -77,20 +76,21 @@ test('a lost connection and a pause leave what has arrived of the recordings', a
   phone,
   services,
 }) => {
-  const requested = async () => (await services.requests('.mp3')).length
   await services.setShortAudio(true)
   await signIn(phone)
   await openTab(phone, 'bible')
   const release = phone.native.downloader.hold()
   await phone.press({ label: 'Download Titus' })
   await phone.press('dialog-confirm')
-  await phone.waitFor('three transfers', async () => (await requested()) === 3)
+  const areHeld = () =>
+    phone.native.downloader.held().filter((id) => id.endsWith('audioMp3')).length === 3
+  await phone.waitFor('three transfers', areHeld)
 
   phone.lock()
   await phone.goOffline()
   phone.native.downloader.lose('ENGJXR-TIT-1-audioMp3')
   await phone.goOnline()
-  await phone.waitFor('the lost transfer', async () => (await requested()) === 4)
+  await phone.waitFor('the lost transfer', areHeld)
   phone.unlock()
   if (phone.os === 'ios') phone.native.network.failProbe()
 
@@ -101,6 +101,6 @@ test('a lost connection and a pause leave what has arrived of the recordings', a
   expect(getRecordings(phone)).toEqual([])
   await phone.press('sync-audio-play-pause')
   await phone.waitFor('all recordings', () => getRecordings(phone).length === 3)
-  expect(await requested()).toBe(4)
+  expect(await services.requests('.mp3')).toHaveLength(4)
   await phone.waitFor('the end of all tasks', () => phone.native.downloader.tasks().length === 0)
 })

@@ -125,6 +125,8 @@ export function fakeDownloader(bridge: Bridge) {
   return {
     /** The ids of the tasks that the system keeps. */
     tasks: () => [...tasks.keys()],
+    /** The ids of those whose bytes are here, and wait to be released. */
+    held: () => [...tasks].flatMap(([id, { finish }]) => (finish ? [id] : [])),
     wasListed: () => wasListed,
     /** No transfer ends until the returned function is called. */
     hold() {
