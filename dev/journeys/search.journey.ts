@@ -220,7 +220,12 @@ test('a signed-in user finds their own records in the library', async ({ page, d
   await pressBrowserBack(page)
 
   await searchFor(page, 'love')
-  await expect(button(page, /^Love in two days/)).toBeVisible()
+  for (const found of [/^Alpha of love/i, /^Love in two days/]) {
+    await button(page, found).click()
+    await expect(page.getByTestId('search-screen')).not.toBeInViewport()
+    await pressBrowserBack(page)
+    await expect(button(page, found)).toBeInViewport()
+  }
   await device.goOffline()
   await expectScreen(page, 'No Network Connection')
 })

@@ -71,11 +71,9 @@ const calls: { [Name in keyof Api]?: [send: () => Promise<unknown>, response?: o
   accountDelete: [() => api.accountDelete(ANN, 'google')],
   userTrack: [() => api.userTrack(ANN, { origin: 'Share Button', country: 'US', language: 'en' })],
 
-  notesGet: [() => api.notesGet(ANN, { page: 2 }), { meta: { pagination: { currentPage: 2 } } }],
-  bookmarksGet: [() => api.bookmarksGet(ANN, { page: 1 }), { meta: { pagination: { total: 31 } } }],
-  highlightsGet: [
-    () => api.highlightsGet(ANN, { page: 1 }),
-    { meta: { pagination: { total: 16 } } },
+  annotationsGet: [
+    () => api.annotationsGet('notes', ANN, { page: 2 }),
+    { meta: { pagination: { currentPage: 2 } } },
   ],
   highlightColors: [() => api.highlightColors()],
 

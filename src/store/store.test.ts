@@ -103,20 +103,18 @@ describe('a restart', () => {
 
   it('writes a large slice only when it changes, and leaves none of it after a sign-out', async () => {
     const first = await start()
-    first.store.dispatch(saveLongNote())
-    first.store.dispatch(action('NOTES_START'))
+    const busyNote = { ...longNote, state: { updating: true } }
+    first.store.dispatch(action('OFFLINE_NOTES_SAVE', { notes: [busyNote] }))
     await first.persistor.flush()
 
     const setItems = jest.spyOn(storage, 'setItems')
     const { store, persistor } = await start()
-    expect(store.getState().notes).toMatchObject({
-      offlineNotes: [longNote],
-      state: { loading: false },
-    })
+    const idleNote = { ...longNote, state: { updating: false } }
+    expect(store.getState().notes.offlineNotes).toEqual([idleNote])
     store.dispatch(updateAppSettingsAction({ audioSpeed: 2 }))
     await persistor.flush()
     expect(JSON.stringify(setItems.mock.calls).length).toBeLessThan(longNote.notes.length)
-    expect((await getStartState()).notes.offlineNotes).toEqual([longNote])
+    expect((await getStartState()).notes.offlineNotes).toEqual([idleNote])
 
     store.dispatch(action('LOG_OUT'))
     await persistor.flush()
@@ -187,7 +185,7 @@ describe('a restart', () => {
   it('gives values of the wrong shape their defaults, at any depth', async () => {
     await keep('root', 2, {
       settings: { theme: '7', audioSpeed: 'fast', fontSize: 30 },
-      notes: { notes: null },
+      notes: { offlineNotes: null, notes: [longNote] },
       // Older versions switched the player off for good.
       player: { mode: 'UNKNOWN' },
       collections: { featuredCollections: { items: null } },
@@ -200,7 +198,7 @@ describe('a restart', () => {
     })
     const { settings, notes, player, collections, downloads, bibles } = await getStartState()
     expect(settings).toMatchObject({ theme: '1', audioSpeed: 1, fontSize: 30 })
-    expect(notes.notes).toEqual([])
+    expect(notes).toEqual({ offlineNotes: [] })
     expect(player.mode).toBe('BIBLE')
     expect(collections.featuredCollections).not.toHaveProperty('items')
     expect(downloads.bibles).toEqual({ 1001: { ENGKJV: sampleBibleDownload } })
@@ -315,7 +313,7 @@ describe('older layouts', () => {
     })
     const state = await getStartState()
     expect(state).toMatchObject({
-      notes: { notes: [] },
+      notes: { offlineNotes: [] },
       search: { recentSearches: ['grace'] },
       session: { user: ann, accounts: { google: { id: 'g-555' }, apple: {} } },
       settings: { autoScroll: false, verseSelector: true },

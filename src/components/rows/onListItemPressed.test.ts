@@ -5,7 +5,7 @@ import { onListItemPressed, type RoutedRow } from './onListItemPressed'
 
 jest.mock('@/core/navigationRef', () => ({ openTab: jest.fn() }))
 
-const navigation = { goBack: jest.fn(), popToTop: jest.fn() }
+const navigation = { popToTop: jest.fn() }
 const setMyBible = jest.fn()
 const bible: RoutedRow = { type: 'BIBLE', abbr: 'ENGKJV', name: 'KJV', language: '', iso: 'eng' }
 

@@ -16,7 +16,7 @@ export type RoutedRow =
 interface RowPress {
   item: RoutedRow
   /** The navigation of the screen that shows the row. */
-  navigation: { goBack(): void; popToTop(): void }
+  navigation: { popToTop(): void }
   /** Dispatches the catalogue's thunk, which a shared component may not import. */
   setMyBible: (place: { bibleId: string }) => unknown
   searchType?: SearchTypes
@@ -68,14 +68,12 @@ export function onListItemPressed(press: RowPress) {
 
     case ListItemTypes.PLAYLIST: {
       const params = { playlistId: String(item.id) }
-      navigation.goBack()
       return isDiscover
         ? openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_PLAYLIST_DETAILS, params)
         : openTab(Routes.TABS_LIBRARY, Routes.PLAYLIST_DETAILS, params)
     }
 
     case ListItemTypes.COLLECTION_PLAYLIST:
-      navigation.goBack()
       return openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_PLAYLIST_DETAILS, {
         playlistId: String(item.playlistId),
         title: item.name,

@@ -6,8 +6,8 @@ import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
 import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
-import { createNote, deleteNote, getNotes, updateNote } from './notes/noteActions'
-import { loadOfflineCopy } from './offlineCopies'
+import { createNote, deleteNote, updateNote } from './notes/noteActions'
+import { loadChapterList, loadOfflineCopy } from './offlineCopies'
 
 const services = setUpLocalServices()
 const { ann, ben } = sampleUsers
@@ -48,12 +48,14 @@ function setUp(online: boolean, user = ben) {
     }),
     listed() {
       const { bookmarks, highlights, notes } = getState()
-      return [...bookmarks.bookmarks, ...highlights.highlights, ...notes.notes]
+      return [...bookmarks.offlineBookmarks, ...highlights.offlineHighlights, ...notes.offlineNotes]
     },
     stored: () =>
       dispatch(async (_, __, api) => {
-        const lists = [api.bookmarksGet, api.highlightsGet, api.notesGet]
-        const responses = await Promise.all(lists.map((get) => get(user.id, { page: 1 })))
+        const kinds = ['bookmarks', 'highlights', 'notes'] as const
+        const responses = await Promise.all(
+          kinds.map((kind) => api.annotationsGet(kind, user.id, { page: 1 })),
+        )
         return responses.map(({ data }) => data).flat()
       }),
   }
@@ -143,23 +145,24 @@ describe('writes', () => {
     expect(app.listed()).toHaveLength(left)
   })
 
-  it('keeps a record whose change or deletion is rejected, with the failure', async () => {
+  it('keeps a record whose change or deletion is rejected', async () => {
     const app = setUp(true)
     const made = await app.createAll()
     await services.addRule({ path: '*/users/*', status: 403, times: 0 })
-    await app.dispatch(deleteBookmark(made.bookmark))
-    await app.dispatch(deleteHighlight(made.highlight))
-    await app.dispatch(updateNote({ ...made.note, notes: 'second' }))
-
-    const state = { deleting: false, updating: false, error: { code: 403 } }
-    expect(app.listed()).toMatchObject([{ state }, { state }, { state, notes: 'first' }])
+    const outcomes = [
+      await app.dispatch(deleteBookmark(made.bookmark)),
+      await app.dispatch(deleteHighlight(made.highlight)),
+      await app.dispatch(updateNote({ ...made.note, notes: 'second' })),
+    ]
+    expect(outcomes).toMatchObject(Array(3).fill({ ok: false, error: { code: 403 } }))
+    expect(app.listed()).toEqual(Object.values(made))
   })
 })
 
 describe('lists', () => {
   it('drops a response that arrives after its user has signed out', async () => {
     const app = setUp(true, ann)
-    const load = app.dispatch(getNotes())
+    const load = app.dispatch(loadChapterList('notes', { ...range, chapter: 3 }))
     app.dispatch(action('LOG_OUT'))
     app.dispatch(action('LOGIN_SUCCESS', { user: ben }))
     await load

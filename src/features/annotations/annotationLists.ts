@@ -1,13 +1,10 @@
 import { current } from '@reduxjs/toolkit'
 
-import type { EditableListState } from '@/core/editableListState'
-import type { Failure } from '@/core/failure'
-import { failLoad, finishLoad, initialItemState, startLoad, type ItemState } from '@/core/loadState'
-import type {
-  AnnotationId,
-  AnnotationKind,
-  AnnotationOf,
-  WireAnnotation,
+import {
+  type AnnotationId,
+  type AnnotationKind,
+  isSameId,
+  type WireAnnotation,
 } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import { checkTempId } from '@/core/temporaryIds'
@@ -26,13 +23,19 @@ const orderOf = ({ id }: WithId) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER :
 /** Sorts the oldest first: the service's ids grow, and a temporary one is newer than any of them. */
 export const compareAge = (one: WithId, other: WithId) => orderOf(one) - orderOf(other)
 
+/** The order in which the user sees them: bookmarks oldest first, the others newest first. */
+export function sortForList<Entry extends WithId>(kind: AnnotationKind, records: Entry[]) {
+  const direction = kind === 'bookmarks' ? 1 : -1
+  return [...records].sort((one, other) => compareAge(one, other) * direction)
+}
+
 export const uniqueById = <Entry extends WithId>(records: Entry[]) =>
   uniqueBy(records, ({ id }) => String(id))
 
 /** Puts a created record first. A list that arrived before the create returned may already have it. */
 const withRecord = <Entry extends WithId>(list: Entry[], record: Entry) => [
   record,
-  ...list.filter(({ id }) => id !== record.id),
+  ...list.filter(({ id }) => !isSameId(id, record.id)),
 ]
 
 /**
@@ -55,66 +58,39 @@ function replaceInCopy<Entry extends WireAnnotation>(
 }
 
 /**
- * The handlers that the bookmarks, highlights and notes slices have in common. A slice holds the
- * first page of its kind under `list`, and the offline copy under `copy`.
+ * The handlers that the bookmarks, highlights and notes slices have in common. `copy` names the
+ * field that holds the offline copy.
  */
-export function createListHandlers<List extends AnnotationKind, Copy extends string>(
-  list: List,
-  copy: Copy,
-) {
-  type Entry = AnnotationOf<List>
-  type Lists = Record<List | Copy, Entry[]>
-  type Loading = { state: EditableListState }
-  type Items = Record<List, (WithId & { state: ItemState })[]>
+export function createCopyHandlers<Copy extends string>(copy: Copy) {
+  type Slice<Entry = WithId> = Record<Copy, Entry[]>
 
-  const setItemState =
-    (changes: Partial<ItemState>) =>
-    (slice: Items, { id, error }: WithId & { error?: Failure }) => {
-      const item = slice[list].find((entry) => entry.id === id)
-      if (item) Object.assign(item.state, changes, { error: error ?? false })
-    }
-
-  function keep(slice: Lists, isKept: (entry: WithId) => boolean) {
-    slice[list] = slice[list].filter(isKept)
+  function keep(slice: Slice, isKept: (entry: WithId) => boolean) {
     slice[copy] = slice[copy].filter(isKept)
   }
 
   return {
-    startLoad: ({ state }: Loading) => startLoad(state),
-    receive(slice: Lists & Loading, records: Entry[]) {
-      Object.assign(slice, { [list]: records.map(initialItemState) })
-      finishLoad(slice.state)
-    },
-    failLoad: ({ state }: Loading, { error }: { error: Failure }) => failLoad(state, error),
-
-    add(slice: Lists, record: Entry) {
-      slice[list] = withRecord(slice[list], initialItemState(record))
+    add<Entry extends WithId>(slice: Slice<Entry>, record: Entry) {
       slice[copy] = withRecord(slice[copy], record)
     },
-
-    startUpdate: setItemState({ updating: true }),
-    failUpdate: setItemState({ updating: false }),
-    update(slice: Items & Lists, record: Entry) {
-      const item = slice[list].find(({ id }) => id === record.id)
-      // The item keeps its current state, even if the record carries an older one.
-      if (item) Object.assign(item, record, { state: { ...item.state, updating: false } })
-      const copied = slice[copy].find(({ id }) => id === record.id)
+    update(slice: Slice, record: WithId) {
+      const copied = slice[copy].find(({ id }) => isSameId(id, record.id))
       if (copied) Object.assign(copied, record)
     },
+    remove: (slice: Slice, removed: WithId) => keep(slice, ({ id }) => !isSameId(id, removed.id)),
 
-    startDelete: setItemState({ deleting: true }),
-    failDelete: setItemState({ deleting: false, tempDeleted: false }),
-    remove: (slice: Lists, removed: WithId) => keep(slice, ({ id }) => id !== removed.id),
-
-    saveCopy(slice: Lists & { hasWholeCopy?: boolean }, records: Entry[], place?: ChapterPlace) {
+    save<Entry extends WireAnnotation>(
+      slice: Slice<Entry> & { hasWholeCopy?: boolean },
+      records: Entry[],
+      place?: ChapterPlace,
+    ) {
       Object.assign(slice, { [copy]: replaceInCopy(slice[copy], records, place) })
       if (!place) slice.hasWholeCopy = true
     },
 
     /** A record made offline leaves once the replay has added the service's record. */
-    dropReplayed(slice: Lists, { tempId }: { tempId?: AnnotationId }) {
+    dropReplayed(slice: Slice, { tempId }: { tempId?: AnnotationId }) {
       if (tempId) keep(slice, ({ id }) => id !== tempId)
     },
-    dropTemporary: (slice: Lists) => keep(slice, ({ id }) => !checkTempId(id)),
+    dropTemporary: (slice: Slice) => keep(slice, ({ id }) => !checkTempId(id)),
   }
 }

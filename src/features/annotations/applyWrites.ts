@@ -1,4 +1,4 @@
-import type { Annotation, AnnotationKind } from '@/core/records/annotation'
+import { type Annotation, type AnnotationKind, isSameId } from '@/core/records/annotation'
 
 import { isInChapter } from './annotationLists'
 
@@ -22,9 +22,9 @@ function applyWrite<Entry extends Annotation>(list: Entry[], write: AnnotationWr
       // A list can hold the stored record before the create has returned its id.
       return [...list.filter((entry) => !isAtSameVerse(entry, record)), record]
     case 'UPDATE':
-      return list.map((entry) => (entry.id === record.id ? record : entry))
+      return list.map((entry) => (isSameId(entry.id, record.id) ? record : entry))
     case 'DELETE':
-      return list.filter(({ id }) => id !== record.id)
+      return list.filter(({ id }) => !isSameId(id, record.id))
   }
 }
 

@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react'
 
 import { ANNOTATIONS_PER_PAGE } from '@/core/constants'
-import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
+import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ThunkContext } from '@/core/thunkUtils'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { type PageRequest, usePagedList } from '@/store/shared/hooks/usePagedList'
@@ -9,7 +9,7 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { useWithWrites } from './annotationHooks'
-import { compareAge, uniqueById } from './annotationLists'
+import { sortForList, uniqueById } from './annotationLists'
 import { getColors } from './highlights/highlightActions'
 import { getColorFilter } from './highlights/highlightColors'
 import { getOfflineCopy, getWholeCopy } from './offlineCopies'
@@ -28,12 +28,6 @@ async function getHighlightParams(color: string, query: string, context: ThunkCo
 }
 
 const asTheyAre = <Entry>(records: Entry[]) => records
-
-/** Bookmarks come oldest first, the others newest first. */
-function inOrder<Entry extends Annotation>(kind: AnnotationKind, records: Entry[]) {
-  const direction = kind === 'bookmarks' ? 1 : -1
-  return [...records].sort((one, other) => compareAge(one, other) * direction)
-}
 
 /**
  * All the user's annotations of one kind: page by page from the service, or from the copy when
@@ -72,7 +66,7 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
     [usesCopy, loaded, copy],
   )
   const written = useWithWrites(kind, known)
-  const records = useMemo(() => inOrder(kind, written), [written, kind])
+  const records = useMemo(() => sortForList(kind, written), [written, kind])
   const hasAll = usesCopy && hasWholeCopy
 
   return {
@@ -86,7 +80,7 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
     async getAll() {
       if (hasAll || !pages.hasMore) return records
       const whole = await dispatch(getWholeCopy(kind))
-      return whole && inOrder(kind, uniqueById([...records, ...whole]))
+      return whole && sortForList(kind, uniqueById([...records, ...whole]))
     },
   }
 }

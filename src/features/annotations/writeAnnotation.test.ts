@@ -5,7 +5,6 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
 import { applyWrites } from './applyWrites'
-import { getNotes } from './notes/noteActions'
 import { loadChapterList, loadOfflineCopy } from './offlineCopies'
 import { writeAnnotation } from './writeAnnotation'
 
@@ -81,7 +80,6 @@ it('treats an empty response as a failure, not as a stored record', async () => 
 
 it("sends a note's text in the body, and its change once the stored id is known", async () => {
   const { dispatch, getState } = await openChapter()
-  await dispatch(getNotes())
   const note = newNote('Private words')
   void dispatch(writeAnnotation('notes', 'CREATE', note))
   await dispatch(writeAnnotation('notes', 'UPDATE', { ...note, notes: 'Private again' }))
@@ -92,8 +90,7 @@ it("sends a note's text in the body, and its change once the stored id is known"
     { method: 'PUT', body: { notes: 'Private again' }, status: 200 },
   ])
   expect(JSON.stringify(writes.map(({ query }) => query))).not.toContain('Private')
-  const { notes, offlineNotes } = getState().notes
-  expect([notes[0]?.notes, offlineNotes[0]?.notes]).toEqual(['Private again', 'Private again'])
+  expect(getState().notes.offlineNotes[0]?.notes).toBe('Private again')
 })
 
 it('makes no second note when one is saved again after a lost response', async () => {

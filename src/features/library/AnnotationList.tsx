@@ -12,7 +12,7 @@ import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
 import { Snackbar } from '@/components/Snackbar'
 import { ButtonTypes, SwipeActionTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
-import type { AnnotationId, AnnotationKind } from '@/core/records/annotation'
+import { type AnnotationId, type AnnotationKind, isSameId } from '@/core/records/annotation'
 import { Routes } from '@/core/routes'
 import type { AnnotationPages } from '@/features/annotations/useAnnotationPages'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
@@ -75,7 +75,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
   }, [filterText])
 
   function onDeletePress({ id }: Row) {
-    const record = pages.records.find((entry) => entry.id === id)
+    const record = pages.records.find((entry) => isSameId(entry.id, id))
     if (!isConnected) showNoConnectionDialog()
     else if (record) onDelete(record)
   }

@@ -3,6 +3,7 @@ import { DataRetrievalTypes } from '@/core/appTypes'
 import type { CandidateItem } from '@/core/records/playlist'
 import { createThunk } from '@/core/thunkUtils'
 import { uniqueId } from '@/core/utils/uniqueId'
+import { getWholeCopy } from '@/features/annotations/offlineCopies'
 
 import { findInMyBible, type BibleQuery } from './bibleText/findInMyBible'
 import type { BibleSearchPage, FinderFilter } from './searchSlice'
@@ -45,7 +46,17 @@ export const searchMyBible = createThunk<BibleSearch, BibleSearchPage>((search, 
 export const searchLibrary = createThunk((query: string) => {
   const searchId = uniqueId()
   return {
-    onStart: (_, { api }) => api.librarySearch(query),
+    async onStart(_, { api, dispatch }) {
+      // The service finds no annotation by its reference; the device does, once it has them all.
+      const [found, ...copies] = await Promise.all([
+        api.librarySearch(query),
+        dispatch(getWholeCopy('bookmarks')),
+        dispatch(getWholeCopy('highlights')),
+        dispatch(getWholeCopy('notes')),
+      ])
+      if (copies.includes(undefined)) throw new Error('Annotations not loaded')
+      return found
+    },
     actions: [
       () => action('SEARCH_LIBRARY_START', { searchId }),
       (found) => action('SEARCH_LIBRARY_SUCCESS', { ...found, searchId }),

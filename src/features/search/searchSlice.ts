@@ -79,10 +79,13 @@ const noBibleResults = (): SearchState['bibles'] =>
     { ...initialPaginationState(), searchingMedia: false },
   )
 
+const noLibraryResults = (): SearchState['library'] =>
+  createState({ bookmarks: [], highlights: [], notes: [], plans: [], playlists: [] })
+
 export const initialState: SearchState = {
   recentSearches: [],
   bibles: noBibleResults(),
-  library: createState({ bookmarks: [], highlights: [], notes: [], plans: [], playlists: [] }),
+  library: noLibraryResults(),
 }
 
 const convertIdsToString = <Found extends { id: number | string }>(records: Found[] = []) =>
@@ -106,9 +109,9 @@ const requestTable = createReducer<SearchState>({
     search.bibles = { ...noBibleResults(), searchId }
     startLoad(search.bibles.state)
   },
-  SEARCH_LIBRARY_START({ library }, { searchId }) {
-    library.searchId = searchId
-    startLoad(library.state)
+  SEARCH_LIBRARY_START(search, { searchId }) {
+    search.library = { ...noLibraryResults(), searchId }
+    startLoad(search.library.state)
   },
 })
 

@@ -2,8 +2,7 @@ import { registerDialog } from '@/core/dialog'
 import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
 import { resetCache } from '@/features/account/cacheActions'
-import { loadChapterList } from '@/features/annotations/offlineCopies'
-import { getBookmarks } from '@/features/annotations/bookmarks/bookmarkActions'
+import { loadChapterList, loadOfflineCopy } from '@/features/annotations/offlineCopies'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { connectPlayer } from '@/features/player/host/connectPlayer'
 import { addTracks } from '@/features/player/playerActions'
@@ -137,7 +136,6 @@ describe("a user's data", () => {
     const { dispatch } = store
     disconnectPlayer = connectPlayer(store)
     await dispatch(auth(asAnn))
-    await dispatch(getBookmarks())
     const chapter = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
     await dispatch(loadChapterList('notes', chapter))
     await dispatch(addTracks({ tracks: [track] }))
@@ -146,10 +144,9 @@ describe("a user's data", () => {
     await dispatch(updateUser({ firstName: 'Anne' }))
 
     const findThings = async () => {
-      const { bookmarks, notes, queue, player } = store.getState()
+      const { notes, queue, player } = store.getState()
       return {
-        bookmarks: bookmarks.bookmarks.length > 0,
-        offlineCopy: notes.offlineNotes.length > 0,
+        notes: notes.offlineNotes.length > 0,
         queue: queue.actions.length > 0,
         player: player.queue.length > 0,
         sound: audioPlayer.getTrack() !== undefined,
@@ -200,19 +197,22 @@ describe("a user's data", () => {
     const { dispatch, getState, findThings } = await startAsAnn()
     await dispatch(resetCache())
 
-    expect(await findThings()).toMatchObject({ bookmarks: false, sound: false, booksFile: false })
+    expect(await findThings()).toMatchObject({ notes: false, sound: false, booksFile: false })
     expect(getState().session.user.id).toBe(ann.id)
     expect(await readApiToken(ann.id)).toBe(ann.apiToken)
   })
 
   it('does not come back with a response that was in flight at sign-out', async () => {
     const { dispatch, getState } = createTestStore({ user: ann })
-    const responses = [dispatch(getBookmarks()), dispatch(validateUserToken(ann.apiToken))]
+    const responses = [
+      dispatch(loadOfflineCopy('bookmarks')),
+      dispatch(validateUserToken(ann.apiToken)),
+    ]
     await dispatch(logout())
     await Promise.all(responses)
 
     expect(await services.requests('bookmarks')).toMatchObject([{ status: 200 }])
-    expect(getState()).toMatchObject({ bookmarks: { bookmarks: [] } })
+    expect(getState()).toMatchObject({ bookmarks: { offlineBookmarks: [] } })
     expect(getState().session.user).toEqual({})
     expect(await readApiToken(ann.id)).toBe('')
   })

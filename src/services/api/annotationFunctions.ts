@@ -19,8 +19,6 @@ export type CreateOptions = { asQuery?: boolean }
 const carrying = (fields: object, { asQuery }: CreateOptions = {}) =>
   asQuery ? { params: fields as Query } : { body: fields }
 
-const newestFirst = { sortBy: 'updated_at', sortDir: 'desc' }
-
 export function annotationFunctions(getApiToken: GetApiToken) {
   const send = requestAsUser(getApiToken)
 
@@ -33,13 +31,6 @@ export function annotationFunctions(getApiToken: GetApiToken) {
         params,
         suppressDialog: true,
       }) as Promise<ApiListResponse<AnnotationOf<Kind>>>,
-
-    notesGet: (userId: number, params: { page: number }) =>
-      send({
-        schema: 'notes',
-        path: path`users/${userId}/notes`,
-        params: { ...newestFirst, ...params },
-      }),
 
     noteGet: (userId: number, id: AnnotationId) =>
       send({ schema: 'note', path: path`users/${userId}/notes/${id}`, suppressDialog: true }),
@@ -58,13 +49,6 @@ export function annotationFunctions(getApiToken: GetApiToken) {
     noteDelete: (userId: number, id: AnnotationId) =>
       send({ method: 'DELETE', path: path`users/${userId}/notes/${id}` }),
 
-    bookmarksGet: (userId: number, params: { page: number }) =>
-      send({
-        schema: 'bookmarks',
-        path: path`users/${userId}/bookmarks`,
-        params: { ...newestFirst, ...params },
-      }),
-
     bookmarkCreate: (
       userId: number,
       bookmark: NewAnnotation<WireBookmark>,
@@ -82,13 +66,6 @@ export function annotationFunctions(getApiToken: GetApiToken) {
 
     bookmarkDelete: (userId: number, id: AnnotationId) =>
       send({ method: 'DELETE', path: path`users/${userId}/bookmarks/${id}` }),
-
-    highlightsGet: (userId: number, params: { page: number }) =>
-      send({
-        schema: 'highlights',
-        path: path`users/${userId}/highlights`,
-        params: { preferColor: 'hex', sortBy: 'id', sortDir: 'desc', ...params },
-      }),
 
     highlightCreate: (
       userId: number,

@@ -27,6 +27,8 @@ const listOf =
 
 const isText: Check = (value) => typeof value === 'string'
 const isId: Check = (value) => typeof value === 'string' && isSafeKey(value)
+/** A field of earlier versions, which would otherwise stay with its records for good. */
+const isRetired: Check = () => false
 const isLocale = oneOf(Object.keys(translationInfo))
 const hasState = having({ state: isRecord })
 const isPlanDay = having({ state: isRecord, playlist: having({ items: Array.isArray }) })
@@ -56,7 +58,7 @@ export const storedChecks: Record<string, Check> = {
   'bibles.recentVersions.*': isId,
   'bibles.user.bibleId': isId,
   'bibles.user.bookId': isId,
-  'bookmarks.bookmarks.*': hasState,
+  'bookmarks.bookmarks': isRetired,
   'collections.collections.items.*': isRecord,
   'collections.collectionsByBibleId.*': Array.isArray,
   'collections.featuredCollections.items': listOf(isRecord),
@@ -64,8 +66,8 @@ export const storedChecks: Record<string, Check> = {
   'decision.verses.*': hasState,
   'downloads.bibles.*': isRecord,
   'downloads.bibles.*.*': isBibleDownload,
-  'highlights.highlights.*': hasState,
-  'notes.notes.*': hasState,
+  'highlights.highlights': isRetired,
+  'notes.notes': isRetired,
   'plans.FEATURED.plans.*': isPlan,
   'plans.USER.plans.*': isPlan,
   'plans.reminders.*': isText,

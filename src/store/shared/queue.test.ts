@@ -1,9 +1,7 @@
 import { action } from '@/core/actions'
-import { createItemState } from '@/core/loadState'
-import type { Note } from '@/core/records/annotation'
+import type { WireNote } from '@/core/records/annotation'
 import { createThunk } from '@/core/thunkUtils'
 import { updateNote } from '@/features/annotations/notes/noteActions'
-import { initialState as notes } from '@/features/annotations/notes/notesSlice'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
@@ -27,7 +25,7 @@ const silent = () => ({ type: 'SILENT' })
 const catalogue = {
   createNote: async () =>
     createThunk({
-      onStart: async (note: Note, { api }) => (await api.noteCreate(ben.id, note)).data,
+      onStart: async (note: WireNote, { api }) => (await api.noteCreate(ben.id, note)).data,
       actions: [silent, silent, silent],
     }),
   updateNote: async () => updateNote,
@@ -57,8 +55,8 @@ const remove = (id: RecordId): QueuedAction => ({
 })
 
 function queueOffline(...records: QueuedAction[]) {
-  const listed = ['temp-1', 'temp-2'].map((id) => createItemState({ ...place, id, notes: id }))
-  const preloadedState = { notes: { ...notes, notes: listed } }
+  const offlineNotes = ['temp-1', 'temp-2'].map((id) => ({ ...place, id, notes: id }))
+  const preloadedState = { notes: { offlineNotes } }
   const store = createTestStore({ online: false, user: ben, catalogue, preloadedState })
   const add = (record: QueuedAction) =>
     store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: record }))
@@ -68,7 +66,7 @@ function queueOffline(...records: QueuedAction[]) {
     store,
     add,
     waiting: () => store.getState().queue.actions,
-    listedIds: () => store.getState().notes.notes.map(({ id }) => id),
+    listedIds: () => store.getState().notes.offlineNotes.map(({ id }) => id),
     connect() {
       setOnline(store, true)
       return store.dispatch(executeQueue())
@@ -76,7 +74,9 @@ function queueOffline(...records: QueuedAction[]) {
     until: (isReached: () => unknown) =>
       new Promise<void>((resolve) => store.subscribe(() => isReached() && resolve())),
     async storedTexts() {
-      const { data } = await store.dispatch((_, __, api) => api.notesGet(ben.id, { page: 1 }))
+      const { data } = await store.dispatch((_, __, api) =>
+        api.annotationsGet('notes', ben.id, { page: 1 }),
+      )
       return data.sort((a, b) => Number(a.id) - Number(b.id)).map((note) => note.notes)
     },
   }

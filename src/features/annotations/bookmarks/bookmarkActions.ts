@@ -1,7 +1,5 @@
 import { action } from '@/core/actions'
 import type { WireBookmark } from '@/core/records/annotation'
-import { createThunk } from '@/core/thunkUtils'
-import { requireUserId } from '@/store/shared/selectors'
 
 import { placeOf, type FromSelection } from '../annotationRequests'
 import { annotationChange, annotationCreate } from '../annotationWrites'
@@ -18,15 +16,6 @@ declare module '@/store/shared/queuedAction' {
     deleteBookmark: WireBookmark
   }
 }
-
-export const getBookmarks = createThunk({
-  onStart: (_: void, { api, getState }) => api.bookmarksGet(requireUserId(getState()), { page: 1 }),
-  actions: [
-    () => action('BOOKMARKS_START'),
-    ({ data }) => action('BOOKMARKS_SUCCESS', { bookmarks: data }),
-    (error) => action('BOOKMARKS_FAILED', { error }),
-  ],
-})
 
 const toBookmark = ({ chapterStart, verseStart, verseEnd, ...fields }: BookmarkDraft) => ({
   ...fields,

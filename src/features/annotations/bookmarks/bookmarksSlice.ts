@@ -1,21 +1,12 @@
-import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import type {
-  AnnotationId,
-  AnnotationPlace,
-  Bookmark,
-  WireBookmark,
-} from '@/core/records/annotation'
+import type { AnnotationId, AnnotationPlace, WireBookmark } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import { createListHandlers } from '../annotationLists'
+import { createCopyHandlers } from '../annotationLists'
 
 declare module '@/core/actions' {
   interface ActionPayloads {
-    BOOKMARKS_START: undefined
-    BOOKMARKS_SUCCESS: { bookmarks: WireBookmark[] }
-    BOOKMARKS_FAILED: { error: Failure }
     BOOKMARK_CREATE_START: undefined
     BOOKMARK_CREATE_SUCCESS: AnnotationPlace & { bookmark: WireBookmark }
     BOOKMARK_CREATE_FAILED: { error: Failure }
@@ -31,43 +22,25 @@ declare module '@/core/actions' {
 }
 
 export interface BookmarksState {
-  /** The first page, for the library search. */
-  bookmarks: Bookmark[]
-  /** All of the user's bookmarks, for use without a connection. */
+  /** All of the user's bookmarks. */
   offlineBookmarks: WireBookmark[]
   /** Until the copy was fetched whole, it has only the chapters that were opened. */
   hasWholeCopy?: boolean
-  state: EditableListState
 }
 
-export const initialState: BookmarksState = {
-  bookmarks: [],
-  offlineBookmarks: [],
-  state: initialEditableListState(),
-}
+export const initialState: BookmarksState = { offlineBookmarks: [] }
 
-const lists = createListHandlers('bookmarks', 'offlineBookmarks')
+const copy = createCopyHandlers('offlineBookmarks')
 
 export const bookmarksReducer = processReducers(initialState, [
   createReducer<BookmarksState>({
-    BOOKMARKS_START: lists.startLoad,
-    BOOKMARKS_SUCCESS: (slice, { bookmarks }) => lists.receive(slice, bookmarks),
-    BOOKMARKS_FAILED: lists.failLoad,
+    BOOKMARK_CREATE_SUCCESS: (slice, { bookmark }) => copy.add(slice, bookmark),
+    BOOKMARK_UPDATE_SUCCESS: (slice, { bookmark }) => copy.update(slice, bookmark),
+    BOOKMARK_DELETE_SUCCESS: copy.remove,
 
-    BOOKMARK_CREATE_SUCCESS: (slice, { bookmark }) => lists.add(slice, bookmark),
+    OFFLINE_BOOKMARKS_SAVE: (slice, { bookmarks, place }) => copy.save(slice, bookmarks, place),
 
-    BOOKMARK_UPDATE_START: lists.startUpdate,
-    BOOKMARK_UPDATE_SUCCESS: (slice, { bookmark }) => lists.update(slice, bookmark),
-    BOOKMARK_UPDATE_FAILED: lists.failUpdate,
-
-    BOOKMARK_DELETE_START: lists.startDelete,
-    BOOKMARK_DELETE_SUCCESS: lists.remove,
-    BOOKMARK_DELETE_FAILED: lists.failDelete,
-
-    OFFLINE_BOOKMARKS_SAVE: (slice, { bookmarks, place }) =>
-      lists.saveCopy(slice, bookmarks, place),
-
-    QUEUED_ACTION_DONE: lists.dropReplayed,
-    EXECUTE_QUEUE_SUCCESS: lists.dropTemporary,
+    QUEUED_ACTION_DONE: copy.dropReplayed,
+    EXECUTE_QUEUE_SUCCESS: copy.dropTemporary,
   }),
 ])

@@ -1,11 +1,9 @@
 import { action } from '@/core/actions'
 import type { WireHighlight } from '@/core/records/annotation'
-import { createThunk, type ThunkContext } from '@/core/thunkUtils'
-import { requireUserId } from '@/store/shared/selectors'
+import type { ThunkContext } from '@/core/thunkUtils'
 
 import { placeOf } from '../annotationRequests'
 import { annotationChange, annotationCreate } from '../annotationWrites'
-import { mapHighlightColors } from './highlightColors'
 
 type HighlightDraft = Omit<WireHighlight, 'id'>
 
@@ -24,16 +22,6 @@ export async function getColors({ api, dispatch, getState }: ThunkContext) {
   dispatch(action('HIGHLIGHTS_COLORS_SUCCESS', { colors }))
   return colors
 }
-
-export const getHighlights = createThunk({
-  onStart: (_: void, { api, getState }) =>
-    api.highlightsGet(requireUserId(getState()), { page: 1 }),
-  actions: [
-    () => action('HIGHLIGHTS_START'),
-    ({ data }) => action('HIGHLIGHTS_SUCCESS', { highlights: mapHighlightColors(data) }),
-    (error) => action('HIGHLIGHTS_FAILED', { error }),
-  ],
-})
 
 export const createHighlight = annotationCreate<HighlightDraft, WireHighlight>('Highlight', {
   async send(api, userId, draft, options) {

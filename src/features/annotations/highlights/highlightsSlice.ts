@@ -1,23 +1,18 @@
-import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
 import type {
   AnnotationId,
   AnnotationPlace,
-  Highlight,
   HighlightColor,
   WireHighlight,
 } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import { createListHandlers } from '../annotationLists'
+import { createCopyHandlers } from '../annotationLists'
 
 declare module '@/core/actions' {
   interface ActionPayloads {
     HIGHLIGHTS_COLORS_SUCCESS: { colors: HighlightColor[] }
-    HIGHLIGHTS_START: undefined
-    HIGHLIGHTS_SUCCESS: { highlights: WireHighlight[] }
-    HIGHLIGHTS_FAILED: { error: Failure }
     HIGHLIGHT_CREATE_START: undefined
     HIGHLIGHT_CREATE_SUCCESS: AnnotationPlace & { highlight: WireHighlight }
     HIGHLIGHT_CREATE_FAILED: { error: Failure }
@@ -33,25 +28,20 @@ declare module '@/core/actions' {
 }
 
 export interface HighlightsState {
-  /** The first page, for the library search. */
-  highlights: Highlight[]
-  /** All of the user's highlights, for use without a connection. */
+  /** All of the user's highlights. */
   offlineHighlights: WireHighlight[]
   /** Until the copy was fetched whole, it has only the chapters that were opened. */
   hasWholeCopy?: boolean
   /** The service's colours; empty until they are loaded. */
   colors: HighlightColor[]
-  state: EditableListState
 }
 
 export const initialState: HighlightsState = {
-  highlights: [],
   offlineHighlights: [],
   colors: [],
-  state: initialEditableListState(),
 }
 
-const lists = createListHandlers('highlights', 'offlineHighlights')
+const copy = createCopyHandlers('offlineHighlights')
 
 export const highlightsReducer = processReducers(initialState, [
   createReducer<HighlightsState>({
@@ -59,24 +49,13 @@ export const highlightsReducer = processReducers(initialState, [
       slice.colors = colors
     },
 
-    HIGHLIGHTS_START: lists.startLoad,
-    HIGHLIGHTS_SUCCESS: (slice, { highlights }) => lists.receive(slice, highlights),
-    HIGHLIGHTS_FAILED: lists.failLoad,
+    HIGHLIGHT_CREATE_SUCCESS: (slice, { highlight }) => copy.add(slice, highlight),
+    HIGHLIGHT_UPDATE_SUCCESS: (slice, { highlight }) => copy.update(slice, highlight),
+    HIGHLIGHT_DELETE_SUCCESS: copy.remove,
 
-    HIGHLIGHT_CREATE_SUCCESS: (slice, { highlight }) => lists.add(slice, highlight),
+    OFFLINE_HIGHLIGHTS_SAVE: (slice, { highlights, place }) => copy.save(slice, highlights, place),
 
-    HIGHLIGHT_UPDATE_START: lists.startUpdate,
-    HIGHLIGHT_UPDATE_SUCCESS: (slice, { highlight }) => lists.update(slice, highlight),
-    HIGHLIGHT_UPDATE_FAILED: lists.failUpdate,
-
-    HIGHLIGHT_DELETE_START: lists.startDelete,
-    HIGHLIGHT_DELETE_SUCCESS: lists.remove,
-    HIGHLIGHT_DELETE_FAILED: lists.failDelete,
-
-    OFFLINE_HIGHLIGHTS_SAVE: (slice, { highlights, place }) =>
-      lists.saveCopy(slice, highlights, place),
-
-    QUEUED_ACTION_DONE: lists.dropReplayed,
-    EXECUTE_QUEUE_SUCCESS: lists.dropTemporary,
+    QUEUED_ACTION_DONE: copy.dropReplayed,
+    EXECUTE_QUEUE_SUCCESS: copy.dropTemporary,
   }),
 ])

@@ -1,8 +1,6 @@
 import { action } from '@/core/actions'
 import type { WireNote } from '@/core/records/annotation'
-import { createThunk } from '@/core/thunkUtils'
 import { formatDate } from '@/i18n/dates'
-import { requireUserId } from '@/store/shared/selectors'
 
 import { placeOf, type FromSelection } from '../annotationRequests'
 import { annotationChange, annotationCreate } from '../annotationWrites'
@@ -16,15 +14,6 @@ declare module '@/store/shared/queuedAction' {
     deleteNote: WireNote
   }
 }
-
-export const getNotes = createThunk({
-  onStart: (_: void, { api, getState }) => api.notesGet(requireUserId(getState()), { page: 1 }),
-  actions: [
-    () => action('NOTES_START'),
-    ({ data }) => action('NOTES_SUCCESS', { notes: data }),
-    (error) => action('NOTES_FAILED', { error }),
-  ],
-})
 
 const createStampedNote = annotationCreate<NoteDraft, WireNote>('Note', {
   async send(api, userId, { chapterStart: chapter, ...fields }) {

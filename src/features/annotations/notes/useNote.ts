@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react'
 
 import { type Failure, toFailure } from '@/core/failure'
-import type { WireNote } from '@/core/records/annotation'
+import { isSameId, type WireNote } from '@/core/records/annotation'
 import { checkTempId } from '@/core/temporaryIds'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { getUserId } from '@/store/shared/selectors'
@@ -17,10 +17,8 @@ export function useNote(noteId: string) {
   const userId = useAppSelector(getUserId)
   const { isConnected } = useHasConnection()
   const id = useAppSelector((state) => String(state.annotationSync.storedIds[noteId] ?? noteId))
-  const isWanted = (note: WireNote) => String(note.id) === id
-  const held = useAppSelector(
-    ({ notes }) => notes.offlineNotes.find(isWanted) ?? notes.notes.find(isWanted),
-  )
+  const isWanted = (note: WireNote) => isSameId(note.id, id)
+  const held = useAppSelector(({ notes }) => notes.offlineNotes.find(isWanted))
 
   const [lastResponse, setResponse] = useState<Response>()
   const response = lastResponse?.id === id ? lastResponse : undefined

@@ -1,5 +1,5 @@
 import { initialItemState } from '@/core/loadState'
-import type { AnnotationPlace, ChapterAnnotations } from '@/core/records/annotation'
+import { type AnnotationPlace, type ChapterAnnotations, isSameId } from '@/core/records/annotation'
 import type { Handlers } from '@/core/reducerUtils'
 
 type Annotated = { annotations?: ChapterAnnotations }
@@ -33,21 +33,19 @@ export const chapterAnnotationHandlers: Handlers<Annotated, AnnotationPlace> = {
     annotationsOf(chapter).notes.unshift(initialItemState(note))
   },
   NOTE_UPDATE_SUCCESS({ annotations }, { id, note }) {
-    const stored = annotations?.notes.find((entry) => entry.id === id)
+    const stored = annotations?.notes.find((entry) => isSameId(entry.id, id))
     if (stored) Object.assign(stored, initialItemState(note))
   },
   BOOKMARK_DELETE_SUCCESS({ annotations }, { id }) {
     if (annotations)
-      annotations.bookmarks = annotations.bookmarks.filter((entry) => entry.id !== id)
+      annotations.bookmarks = annotations.bookmarks.filter((entry) => !isSameId(entry.id, id))
   },
   HIGHLIGHT_DELETE_SUCCESS({ annotations }, { id }) {
-    if (!annotations) return
-    // A stored highlight's id may be a string, as the service used to return it.
-    annotations.highlights = annotations.highlights.filter(
-      (entry) => String(entry.id) !== String(id),
-    )
+    if (annotations)
+      annotations.highlights = annotations.highlights.filter((entry) => !isSameId(entry.id, id))
   },
   NOTE_DELETE_SUCCESS({ annotations }, { id }) {
-    if (annotations) annotations.notes = annotations.notes.filter((entry) => entry.id !== id)
+    if (annotations)
+      annotations.notes = annotations.notes.filter((entry) => !isSameId(entry.id, id))
   },
 }

@@ -1,25 +1,61 @@
-import { act, renderHook } from '@testing-library/react-native'
+import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
 import { action } from '@/core/actions'
+import type { WireNote } from '@/core/records/annotation'
+import { writeAnnotation } from '@/features/annotations/writeAnnotation'
 import { getPlan } from '@/features/plans/planActions'
+import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { useLibrarySearch } from './useLibrarySearch'
 
 setUpLocalServices()
+const patience = { timeout: 10_000 }
+
+function openSearch(store: AppStore, query: string) {
+  const submitted = { query }
+  const { result } = renderHook(() => useLibrarySearch(submitted), {
+    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
+  })
+  const find = (title: string) =>
+    result.current.sections.find((section) => section.title === title)?.data ?? []
+  const titles = (section: string) => find(section).map(({ title }) => title)
+  return { result, find, titles }
+}
+
+it('finds the oldest annotations too, by their reference', async () => {
+  const { result, titles } = openSearch(createTestStore({ user: sampleUsers.ann }), 'John 3:16')
+  await waitFor(() => expect(result.current.status).toBe('ended'), patience)
+  expect(titles('Notes')).toEqual(['John 3:16 • ESV'])
+  expect(titles('Highlights')).toEqual(['John 3:16-18 • ESV'])
+  expect(titles('Bookmarks')).toEqual(['John 3:16'])
+})
+
+it('shows what it has found as it was changed since', async () => {
+  const store = createTestStore({ user: sampleUsers.ann })
+  const { result, find } = openSearch(store, 'John')
+  await waitFor(() => expect(result.current.status).toBe('ended'), patience)
+  const texts = () => find('Notes').map(({ description }) => description)
+  expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter'])
+
+  const [edited, deleted] = await Promise.all(
+    [78, 77].map((id) => store.dispatch((_, __, api) => api.noteGet(sampleUsers.ann.id, id))),
+  )
+  const change = { ...edited, notes: 'Like the wind' } as WireNote
+  await act(() => store.dispatch(writeAnnotation('notes', 'UPDATE', change)))
+  await act(() => store.dispatch(writeAnnotation('notes', 'DELETE', deleted as WireNote)))
+  expect(texts()).toEqual(['Like the wind'])
+})
 
 it("finds another's plan only while it is started", async () => {
   const store = createTestStore({ user: sampleUsers.ann })
   for (const id of ['58', '70']) await store.dispatch(getPlan(id))
   setOnline(store, false)
 
-  const submitted = { query: 'e' }
-  const { result } = renderHook(() => useLibrarySearch(submitted), {
-    wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
-  })
-  const foundPlans = () => result.current.sections[0]?.data.map(({ title }) => title)
+  const { titles } = openSearch(store, 'e')
+  const foundPlans = () => titles('Plans')
   expect(foundPlans()).toEqual(['Love in two days'])
 
   const start = { planId: '70', startDate: '2030-01-30' }

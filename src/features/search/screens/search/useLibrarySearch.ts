@@ -7,12 +7,11 @@ import {
 } from '@/components/rows/annotationRows'
 import { getMappedPlans } from '@/components/rows/planRows'
 import { getMappedPlaylists } from '@/components/rows/playlistRows'
+import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import { useWithWrites } from '@/features/annotations/annotationHooks'
-import {
-  useGetBookmarks,
-  useGetHighlightsForSearch,
-  useGetNotes,
-} from '@/features/annotations/annotationListHooks'
+import { sortForList, uniqueById } from '@/features/annotations/annotationLists'
+import { mapHighlightColors } from '@/features/annotations/highlights/highlightColors'
+import { getOfflineCopy } from '@/features/annotations/offlineCopies'
 import { useGetPlans } from '@/features/plans/planHooks'
 import { isOwnOrStarted } from '@/features/plans/planSelectors'
 import { useGetPlaylists } from '@/features/playlists/playlistHooks'
@@ -28,6 +27,14 @@ import { getSearchStatus, type SubmittedSearch } from './useSearchHooks'
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
 
+/** The annotations that the device has, and those that only the service has found. */
+function useAnnotations<Kind extends AnnotationKind>(kind: Kind, found: AnnotationOf<Kind>[]) {
+  const copy = useAppSelector((state) => getOfflineCopy(state, kind))
+  const known = useMemo(() => uniqueById([...copy, ...found]), [copy, found])
+  const written = useWithWrites(kind, known)
+  return useMemo(() => sortForList(kind, written), [kind, written])
+}
+
 /** The user's own records that the submitted text finds, on the device or at the service. */
 export function useLibrarySearch(submitted: SubmittedSearch) {
   const dispatch = useAppDispatch()
@@ -36,13 +43,9 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const userId = useAppSelector(getUserId)
   const { plans, isLoading: plansLoading } = useGetPlans('USER')
   const { playlists, isLoading: playlistsLoading } = useGetPlaylists('USER')
-  const { notes, notesLoading } = useGetNotes()
-  const { highlights, highlightsLoading } = useGetHighlightsForSearch()
-  const { bookmarks, bookmarksLoading } = useGetBookmarks()
-
-  const foundNotes = useWithWrites('notes', found.notes)
-  const foundHighlights = useWithWrites('highlights', found.highlights)
-  const foundBookmarks = useWithWrites('bookmarks', found.bookmarks)
+  const notes = useAnnotations('notes', found.notes)
+  const highlights = useAnnotations('highlights', found.highlights)
+  const bookmarks = useAnnotations('bookmarks', found.bookmarks)
 
   // Before the screen is painted, or the last search's rows would flash.
   useLayoutEffect(() => {
@@ -64,38 +67,15 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
     return [
       { title: translateText('plans'), data: getMappedPlans(ownPlans, filter) },
       { title: translateText('playlists'), data: getMappedPlaylists(ownPlaylists, filter) },
-      { title: translateText('notes'), data: getMappedNotes(mergeById(notes, foundNotes), filter) },
+      { title: translateText('notes'), data: getMappedNotes(notes, filter) },
       {
         title: translateText('highlights'),
-        data: getMappedHighlights(mergeById(highlights, foundHighlights), filter),
+        data: getMappedHighlights(mapHighlightColors(highlights), filter),
       },
-      {
-        title: translateText('bookmarks'),
-        data: getMappedBookmarks(mergeById(bookmarks, foundBookmarks), filter),
-      },
+      { title: translateText('bookmarks'), data: getMappedBookmarks(bookmarks, filter) },
     ]
-  }, [
-    filterText,
-    userId,
-    found,
-    plans,
-    playlists,
-    notes,
-    highlights,
-    bookmarks,
-    foundNotes,
-    foundHighlights,
-    foundBookmarks,
-  ])
+  }, [filterText, userId, found, plans, playlists, notes, highlights, bookmarks])
 
-  const status = getSearchStatus(
-    submitted,
-    found.state.loading,
-    plansLoading,
-    playlistsLoading,
-    notesLoading,
-    highlightsLoading,
-    bookmarksLoading,
-  )
+  const status = getSearchStatus(submitted, found.state.loading, plansLoading, playlistsLoading)
   return { status, hasFailed: Boolean(found.state.error), sections }
 }
