@@ -56,6 +56,10 @@ test('the Gospel Films play clip by clip, and a clip is shared without the key',
   await page.goto(`${services.url}/l/gospel-films`)
   await button(page, /^Mark 1:1-15/).click()
   await expectFilm(page, 'MRK-1-1-15.mp4?key=')
+  await page.setViewportSize({ width: 1200, height: 700 })
+  const player = page.getByTestId('video-player')
+  await expect.poll(() => player.boundingBox()).toEqual({ x: 0, y: 0, width: 1200, height: 700 })
+  await page.setViewportSize({ width: 390, height: 844 })
   await expect(button(page, 'Skip Previous')).toBeDisabled()
 
   await button(page, 'Skip Next').click()

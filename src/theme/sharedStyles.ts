@@ -16,7 +16,7 @@ export const useSharedStyles = makeStyles((colors) => ({
 
   header: { height: layout.HEADER_HEIGHT, backgroundColor: colors.black },
   headerWithTextWrap: {
-    height: layout.TAB_BAR_HEIGHT_TEXT_WRAP,
+    minHeight: layout.TAB_BAR_HEIGHT_TEXT_WRAP,
     backgroundColor: colors.black,
   },
   headerTitle: {

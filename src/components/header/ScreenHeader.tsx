@@ -83,9 +83,7 @@ export const ScreenHeader = memo(function ScreenHeader({ kind, back, route, ...p
               <Animated.Text
                 role="heading"
                 allowFontScaling={false}
-                numberOfLines={
-                  kind === 'custom' ? MAX_NUM_LINES_IN_TITLE + 1 : MAX_NUM_LINES_IN_TITLE
-                }
+                numberOfLines={kind === 'custom' ? undefined : MAX_NUM_LINES_IN_TITLE}
                 style={[
                   shared.headerTitle,
                   isCrowded && styles.smallTitle,
@@ -119,6 +117,6 @@ const useStyles = makeStyles((colors) => ({
   buttons: { flexDirection: 'row', alignItems: 'center', minWidth: layout.touchSize + s(20) },
   // As wide as the buttons, not as the side: its layout tells whether they crowd the title.
   endButtons: { alignSelf: 'flex-end', justifyContent: 'flex-end' },
-  title: { flexShrink: 1, alignItems: 'center' },
+  title: { flexShrink: 1, alignItems: 'center', paddingVertical: s(8) },
   smallTitle: { fontSize: s(16) },
 }))

@@ -3,30 +3,30 @@ import Svg, { Circle } from 'react-native-svg'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-const SIZE = 30
-const THICKNESS = 9
-const CENTRE = SIZE / 2
-const RADIUS = (SIZE - THICKNESS) / 2
-const LENGTH = 2 * Math.PI * RADIUS
-
 interface Props {
   percentage: number
   size?: number
+  thickness?: number
   color?: string
+  trackColor?: string
 }
 
-export function ProgressRing({ percentage, size = s(SIZE), color }: Props) {
+export function ProgressRing({ percentage, size = s(30), thickness = s(9), ...props }: Props) {
   const colors = useColors()
-  const ring = { cx: CENTRE, cy: CENTRE, r: RADIUS, strokeWidth: THICKNESS, fill: 'none' }
+  const { color = colors.brandRed, trackColor = colors.twelvePercentWhite } = props
+  const centre = size / 2
+  const radius = (size - thickness) / 2
+  const length = 2 * Math.PI * radius
+  const ring = { cx: centre, cy: centre, r: radius, strokeWidth: thickness, fill: 'none' }
   return (
-    <Svg width={size} height={size} viewBox={`0 0 ${SIZE} ${SIZE}`} testID="progress-ring">
-      <Circle {...ring} stroke={colors.twelvePercentWhite} />
+    <Svg width={size} height={size} testID="progress-ring">
+      <Circle {...ring} stroke={trackColor} />
       {percentage > 0 && (
         <Circle
           {...ring}
-          stroke={color ?? colors.brandRed}
-          strokeDasharray={[(LENGTH * percentage) / 100, LENGTH]}
-          transform={`rotate(-90 ${CENTRE} ${CENTRE})`}
+          stroke={color}
+          strokeDasharray={[(length * percentage) / 100, length]}
+          transform={`rotate(-90 ${centre} ${centre})`}
         />
       )}
     </Svg>

@@ -1,6 +1,6 @@
 import { Icon } from '@/components/Icon'
 import { IconButton } from '@/components/IconButton'
-import { ProgressRing } from '@/components/rows/ProgressRing'
+import { DownloadRing } from '@/components/rows/DownloadRing'
 import type { BookPlace } from '@/core/records/bible'
 import { translateText } from '@/i18n/translate'
 import { getHasConnection } from '@/store/shared/selectors'
@@ -31,7 +31,7 @@ export function BookDownloadMark({ bibleId, bookId, name, disabled }: Props) {
     )
   }
   if ((share > 0 && share < 1) || downloading) {
-    return <ProgressRing percentage={share * 100} size={s(20)} color={colors.greenBrand} />
+    return <DownloadRing share={share} label={translateText('downloading')} size={s(20)} />
   }
   if (!isConnected) return null
   return (

@@ -10,7 +10,11 @@ import { VerifiedIcon, type VerifiedIconPress } from '@/components/VerifiedIcon'
 import { isBibleApproved } from '@/core/utils/bibleUtils'
 import { changeJXRToESV } from '@/core/utils/versionCodes'
 import { makeStyles } from '@/theme/makeStyles'
-import { s } from '@/theme/scale'
+import { s, vs } from '@/theme/scale'
+
+/** With a name of one line. */
+export const getBibleRowHeight = () =>
+  Math.max(s(52), vs(24) + vs(4) + Math.max(s(22), vs(24))) + 2 * vs(16)
 
 export interface BibleItem {
   type: 'BIBLE'

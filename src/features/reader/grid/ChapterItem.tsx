@@ -5,7 +5,9 @@ import { Text } from '@/components/Text'
 import type { DownloadProgress } from '@/core/records/download'
 import { memo } from '@/core/utils/memo'
 import { makeStyles } from '@/theme/makeStyles'
-import { ms, s, vs } from '@/theme/scale'
+import { s, vs } from '@/theme/scale'
+
+import { getCellMargin, getCellWidth } from './gridSizes'
 
 const FILL_DURATION = 1000
 /** A sliver shows that the download has begun. */
@@ -61,10 +63,9 @@ export const ChapterItem = memo(function ChapterItem(props: Props) {
 
 const useStyles = makeStyles((colors) => ({
   cell: {
-    width: s(58),
+    width: getCellWidth(),
     height: vs(40),
-    margin: ms(4),
-    flexShrink: 1,
+    margin: getCellMargin(),
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: s(6),

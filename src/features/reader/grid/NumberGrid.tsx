@@ -5,9 +5,10 @@ import { Text } from '@/components/Text'
 import { isRTL } from '@/platform/direction/direction'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { ms, s, vs } from '@/theme/scale'
+import { vs } from '@/theme/scale'
 
-const COLUMNS = 5
+import { COLUMNS, getCellMargin, getCellWidth } from './gridSizes'
+
 /** Enough rows to fill a tall screen at once. */
 const FIRST_ROWS = 18
 
@@ -47,6 +48,6 @@ export function NumberGrid({ numbers, isBibleRTL, renderCell, heading, testID }:
 const useStyles = makeStyles(() => ({
   content: { paddingVertical: vs(24) },
   heading: { marginBottom: vs(24), paddingHorizontal: layout.SCREEN_MARGIN, textAlign: 'center' },
-  row: { alignSelf: 'center', width: COLUMNS * (s(58) + 2 * ms(4)), maxWidth: '100%' },
+  row: { alignSelf: 'center', width: COLUMNS * (getCellWidth() + 2 * getCellMargin()) },
   reversed: { flexDirection: 'row-reverse' },
 }))

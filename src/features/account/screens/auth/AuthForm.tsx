@@ -84,6 +84,12 @@ export function AuthForm({ type, form, errors, getFieldRef, onChange, onSubmit }
 
 const useStyles = makeStyles(() => ({
   field: { marginBottom: vs(24) },
-  consent: { flexDirection: 'row', alignItems: 'center', gap: ms(16), marginBottom: vs(12) },
+  consent: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: ms(16),
+    marginTop: vs(12),
+    marginBottom: vs(12),
+  },
   consentText: { flex: 1 },
 }))

@@ -1,11 +1,10 @@
 import type { VerifiedIconPress } from '@/components/VerifiedIcon'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
-import { BibleListItem } from '@/features/catalogue/lists/BibleListItem'
+import { BibleListItem, getBibleRowHeight } from '@/features/catalogue/lists/BibleListItem'
 import { setMyBible } from '@/features/catalogue/setMyBible'
 import { translateText } from '@/i18n/translate'
 import { useAppDispatch } from '@/store/shared/storeHooks'
-import { s, vs } from '@/theme/scale'
 
 import { LoadedSection } from './LoadedSection'
 import { SHOWN_BIBLES, type useBibleVersions } from './useBibleVersions'
@@ -17,7 +16,6 @@ interface Props extends ReturnType<typeof useBibleVersions> {
 
 export function BibleVersionsSection({ bibles, onVerifiedIconPress, ...section }: Props) {
   const dispatch = useAppDispatch()
-  const rowHeight = s(52) + 2 * vs(16)
 
   function openBible({ abbr }: { abbr: string }) {
     dispatch(setMyBible({ bibleId: abbr }))
@@ -30,7 +28,7 @@ export function BibleVersionsSection({ bibles, onVerifiedIconPress, ...section }
       testID="discover-bibles"
       title={translateText('bibleVersions')}
       isEmpty={bibles.length === 0}
-      height={(bibles.length || SHOWN_BIBLES) * rowHeight}
+      height={(bibles.length || SHOWN_BIBLES) * getBibleRowHeight()}
     >
       {bibles.map((bible) => (
         <BibleListItem

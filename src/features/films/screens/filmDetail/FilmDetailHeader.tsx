@@ -43,7 +43,7 @@ export function FilmDetailHeader(props: Props) {
           style={styles.fill}
         />
       </View>
-      <Text variant="headingFour" role="heading">
+      <Text variant="headingFour" role="heading" style={styles.title}>
         {film.name}
       </Text>
       {isGospelFilms && (
@@ -90,6 +90,7 @@ const useStyles = makeStyles((colors) => ({
   fill: { position: 'absolute', width: '100%', height: '100%' },
   // The texts stand over the picture's quiet side.
   mirrored: { transform: [{ scaleX: -1 }] },
+  title: { maxWidth: '75%' },
   bibleName: { minHeight: ms(24) },
   language: {
     alignSelf: 'flex-start',

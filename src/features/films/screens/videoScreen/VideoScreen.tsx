@@ -8,6 +8,7 @@ import type { ScreenProps } from '@/core/screenProps'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { shareVideo } from '@/features/sharing/shareVideo'
 import { translateText } from '@/i18n/translate'
+import { FullWindow } from '@/platform/fullWindow/FullWindow'
 import { useKeepAwake } from '@/platform/keepAwake/useKeepAwake'
 import { lockOrientation } from '@/platform/orientation/orientation'
 import { useToggleValueWithDelay } from '@/store/shared/hooks/useToggleValueWithDelay'
@@ -49,14 +50,16 @@ export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) 
   return (
     <>
       {isFocused && <StatusBar hidden />}
-      <VideoPlayer
-        film={film}
-        isLeaving={!isFocused}
-        onPreviousPress={stepTo(clips[index - 1])}
-        onNextPress={stepTo(clips[index + 1])}
-        onOptionsPress={() => setIsOptionsVisible(true)}
-        onClose={() => navigation.isFocused() && navigation.goBack()}
-      />
+      <FullWindow isShown={isFocused}>
+        <VideoPlayer
+          film={film}
+          isLeaving={!isFocused}
+          onPreviousPress={stepTo(clips[index - 1])}
+          onNextPress={stepTo(clips[index + 1])}
+          onOptionsPress={() => setIsOptionsVisible(true)}
+          onClose={() => navigation.isFocused() && navigation.goBack()}
+        />
+      </FullWindow>
       <BottomMenu
         visible={isOptionsVisible}
         onClose={() => setIsOptionsVisible(false)}

@@ -12,6 +12,7 @@ import {
 import { useAnnotationPages } from '@/features/annotations/useAnnotationPages'
 import { useFilterText } from '@/features/catalogue/lists/useFilterText'
 import { translateText } from '@/i18n/translate'
+import { s } from '@/theme/scale'
 
 import { AnnotationList } from '../../AnnotationList'
 import { useOpenAnnotation } from '../../useOpenAnnotation'
@@ -75,7 +76,12 @@ export function Highlights() {
       }}
       filters={
         <>
-          <HighlightColorsFilter selectedColor={color} onColorPressed={onSelectColor} />
+          <HighlightColorsFilter
+            selectedColor={color}
+            onColorPressed={onSelectColor}
+            // Lines the discs, rather than their touch areas, up with the field below.
+            containerStyle={{ marginHorizontal: -s(10) }}
+          />
           <SearchBar
             value={searchText}
             onChangeText={onChangeText}

@@ -21,7 +21,7 @@ export function PlanDetailHeader({ planName, planUserName, isSelfAuthored, child
   return (
     <View style={styles.header} testID="header">
       {!!planName && (
-        <Text variant="headingFive" role="heading" style={styles.text}>
+        <Text variant="headingFour" role="heading" numberOfLines={3} style={styles.text}>
           {planName}
         </Text>
       )}

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { View } from 'react-native'
+import { StyleSheet, View } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/Touchable'
@@ -9,15 +9,11 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import type { ColorName } from '@/theme/palettes'
 import { ms, s, vs } from '@/theme/scale'
-import { useColors } from '@/theme/ThemeProvider'
+import { useColors, useTheme } from '@/theme/ThemeProvider'
 
 import { useSetting } from './useSetting'
 
-const themes = [
-  { value: '0', color: 'themeOptionWhite' },
-  { value: '1', color: 'themeOptionGrey' },
-  { value: '2', color: 'brandRed' },
-] as const
+const themes = ['0', '1', '2'] as const
 
 const fontNames = ['Roboto', 'Alegreya', 'Roboto Slab']
 
@@ -25,15 +21,22 @@ export function ThemeAndFontRow() {
   const styles = useStyles()
   const [theme, setTheme] = useSetting('theme')
   const [font, setFont] = useSetting('fontFamily')
+  const { isLightMode } = useTheme()
+  // The second theme's page follows the app's mode.
+  const themeColors = [
+    'themeOptionWhite',
+    isLightMode ? 'black' : 'themeOptionGrey',
+    'brandRed',
+  ] as const
 
   return (
     <View style={styles.row}>
       <View role="radiogroup" style={styles.group}>
-        {themes.map(({ value, color }, index) => (
+        {themes.map((value, index) => (
           <Choice
             key={value}
             label={`${translateText('readerMode')} ${index + 1}`}
-            color={color}
+            color={themeColors[index] ?? 'black'}
             isChosen={value === theme}
             onPress={() => setTheme(value)}
           />
@@ -97,6 +100,13 @@ const useStyles = makeStyles((colors) => ({
     borderColor: colors.transparent,
   },
   chosen: { borderColor: colors.white },
-  disc: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 999 },
+  disc: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 999,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.twentyFourPercentWhite,
+  },
   letter: { fontSize: ms(22), lineHeight: ms(28) },
 }))

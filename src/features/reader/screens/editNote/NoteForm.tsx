@@ -13,7 +13,7 @@ import { translateText } from '@/i18n/translate'
 import type { ValidationErrors } from '@/i18n/validation'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { vs } from '@/theme/scale'
+import { ms, vs } from '@/theme/scale'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
 interface Props {
@@ -77,5 +77,5 @@ const useStyles = makeStyles(() => ({
   // Scripture keeps to the side of its own script, whatever the interface's.
   verses: { marginTop: vs(8), textAlign: 'auto' },
   field: { marginVertical: vs(24) },
-  input: { minHeight: vs(140) },
+  input: { minHeight: vs(140), lineHeight: ms(24) },
 }))

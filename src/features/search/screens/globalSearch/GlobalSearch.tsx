@@ -87,7 +87,7 @@ const useStyles = makeStyles((colors) => ({
     flexDirection: 'row',
     alignItems: 'center',
     gap: s(8),
-    height: vs(80),
+    height: vs(64),
     paddingEnd: layout.SCREEN_MARGIN,
   },
   field: { flex: 1 },

@@ -1,0 +1,3 @@
+import type { FullWindowProps } from './types'
+
+export const FullWindow = ({ children }: FullWindowProps) => children
