@@ -10,11 +10,12 @@ import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
 /** Search results have no load state. */
 type Listed<Wire> = Wire & { state?: ItemState }
 
-/** Old notes may lack the Bible, or the whole reference. */
-const getTitle = (annotation: WireNote | WireHighlight) =>
-  [getBibleLocationDescription(annotation), changeJXRToESV(annotation.bibleId.slice(3))]
-    .filter(Boolean)
-    .join(' • ')
+function getTitle(annotation: WireNote | WireHighlight) {
+  const reference = getBibleLocationDescription(annotation)
+  // Old notes may lack either.
+  const version = changeJXRToESV(annotation.bibleId.slice(3))
+  return reference && version ? `${reference} • ${version}` : reference
+}
 
 const getBothLines = ({ title, description }: ListRow) => [title, description]
 

@@ -48,13 +48,12 @@ export const searchLibrary = createThunk((query: string) => {
   return {
     async onStart(_, { api, dispatch }) {
       // The service finds no annotation by its reference; the device does, once it has them all.
-      const [found, ...copies] = await Promise.all([
+      const [found] = await Promise.all([
         api.librarySearch(query),
         dispatch(getWholeCopy('bookmarks')),
         dispatch(getWholeCopy('highlights')),
         dispatch(getWholeCopy('notes')),
       ])
-      if (copies.includes(undefined)) throw new Error('Annotations not loaded')
       return found
     },
     actions: [

@@ -43,6 +43,9 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const userId = useAppSelector(getUserId)
   const { plans, isLoading: plansLoading } = useGetPlans('USER')
   const { playlists, isLoading: playlistsLoading } = useGetPlaylists('USER')
+  const hasAllAnnotations = useAppSelector((state) =>
+    [state.notes, state.highlights, state.bookmarks].every(({ hasWholeCopy }) => hasWholeCopy),
+  )
   const notes = useAnnotations('notes', found.notes)
   const highlights = useAnnotations('highlights', found.highlights)
   const bookmarks = useAnnotations('bookmarks', found.bookmarks)
@@ -77,5 +80,5 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   }, [filterText, userId, found, plans, playlists, notes, highlights, bookmarks])
 
   const status = getSearchStatus(submitted, found.state.loading, plansLoading, playlistsLoading)
-  return { status, hasFailed: Boolean(found.state.error), sections }
+  return { status, hasFailed: Boolean(found.state.error) || !hasAllAnnotations, sections }
 }
