@@ -57,8 +57,9 @@ function keepForLater(task: Task) {
 export const discardLeftovers: DiscardLeftovers = async () => {
   leftovers ??= list()
   const tasks = await leftovers
-  await Promise.allSettled([...tasks.values()].map((task) => task.stop()))
+  const stops = [...tasks.values()].map((task) => task.stop())
   tasks.clear()
+  await Promise.allSettled(stops)
 }
 
 const follow = (task: Task, { signal, onProgress, isNeededLater }: Transfer) =>

@@ -17,8 +17,8 @@ import { textQueue } from './textQueue'
 
 const RECONNECT_DELAY = 3000
 
-/** Whatever is in flight goes on as long as it is here. */
-function getWork(state: RootState) {
+/** What the queues may hold in flight: whatever leaves these lists is stopped. */
+function getItems(state: RootState) {
   const { downloads, audioDownloads } = state
   const isTextOn = downloads.state.status === DownloadStatus.DOWNLOADING
   const isAudioOn = audioDownloads.state.status !== DownloadStatus.HANGING
@@ -69,24 +69,24 @@ export function runDownloads(store: AppStore) {
       while (outage === current && hasWork && !(await context.api.isPlatformReachable(bibleId)))
       if (outage !== current) return
       outage = undefined
-      start()
+      work()
     },
   }
   const text = createQueueDriver(context, textQueue, reports)
   const audio = createQueueDriver(context, audioQueue, reports)
 
   let hasWork = false
-  function start() {
+  function work() {
     const state = store.getState()
     const isConnected = getHasConnection(state)
-    const work = getWork(state)
-    hasWork = isConnected && work.text.length + work.audio.length > 0
+    const items = getItems(state)
+    hasWork = isConnected && items.text.length + items.audio.length > 0
     const mayStart = isConnected && !outage
-    text.step(work.text, mayStart)
+    text.step(items.text, mayStart)
     const isTextWaiting = state.downloads.queue.some(
       (item) => (item.type === 'book' || item.type === 'chapter') && !text.isRunning(item),
     )
-    audio.step(work.audio, mayStart && !isTextWaiting)
+    audio.step(items.audio, mayStart && !isTextWaiting)
   }
 
   let seen: unknown[] = []
@@ -103,7 +103,7 @@ export function runDownloads(store: AppStore) {
     if (unwanted.length > 0) {
       return void store.dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: unwanted }))
     }
-    start()
+    work()
 
     if (downloads.queue.length + audioDownloads.audioQueue.length > 0) return
     if (getWorksQueues(state)) void discardLeftovers()
