@@ -61,8 +61,7 @@ test('transfers that outlive the app are taken over, and failed ones are repeate
   // meanwhile.
   await services.addRule({ path: '/hlx/api/timestamps/*/TIT/3', delay_ms: 6000 })
   await services.clearRequests()
-  // The copyright was still queued. The answer leads to the Bible tab.
-  await phone.press('dialog-confirm')
+  await openTab(phone, 'bible')
   await phone.expectText('(0/3)')
   await phone.waitFor('the list of tasks', phone.native.downloader.wasListed)
   phone.lock()
