@@ -19,11 +19,12 @@ export function PlanDetail({ route: { params } }: Props) {
   const plan = useDeferredValue<typeof latest | null>(latest, null)
   const userId = useAppSelector(getUserId)
   const author = summary?.user ?? ('user' in params ? params.user : undefined)
-  const isSelfAuthored = userId !== undefined && author?.id === userId
+  const isCopy = 'translation' in params
+  const isSelfAuthored = isCopy || (userId !== undefined && author?.id === userId)
 
   // A link may give this screen another plan, which must not inherit the selected day.
   if (plan) {
-    const sourceId = 'translation' in params ? params.translation.planId : undefined
+    const sourceId = isCopy ? params.translation.planId : undefined
     return <PlanDetailContent key={plan.id} {...{ plan, isSelfAuthored, sourceId }} />
   }
   return (
@@ -33,7 +34,7 @@ export function PlanDetail({ route: { params } }: Props) {
         planUserName={author?.name}
         isSelfAuthored={isSelfAuthored}
       >
-        {!hasFailed && <InactiveButtons summary={summary} isCopy={'translation' in params} />}
+        {!hasFailed && <InactiveButtons summary={summary} isCopy={isCopy} />}
       </PlanDetailHeader>
       {hasFailed ? (
         <PlanLoadFailure isGone={isGone} retry={retry} />
