@@ -196,3 +196,21 @@ test('offline, a playlist of which nothing is on the device says so', async ({ p
   await listRow(page, 'John 1').click()
   await dismissError(page, 'No content available.')
 })
+
+test('a passage that opens offline says why it is silent, and plays once online', async ({
+  page,
+  device,
+}) => {
+  await signIn(page)
+  await openPlaylist(page, 'Chapters')
+  await device.goOffline()
+  await listRow(page, 'Psalms 23').click()
+  const notice = reader(page).getByRole('alert')
+  await expect(notice).toContainText('No Network Connection')
+  await expect(notice).toBeInViewport({ ratio: 1 })
+
+  await device.goOnline()
+  await expect(notice).toBeHidden()
+  await reader(page).getByTestId('play-button').click()
+  await expectSound(page, 'PSA-23')
+})

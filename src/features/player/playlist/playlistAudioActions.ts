@@ -93,7 +93,7 @@ export const skipToTrack =
     if (findTrack() < 0) {
       // The item was added since, or was left out while offline.
       if (!item || !hasItemAudio(item) || !getHasConnection(state)) return
-      if (mode !== AudioSourceTypes.PLAYLIST && mode !== AudioSourceTypes.PLAN) return
+      if (mode === AudioSourceTypes.BIBLE) return
       const playlistItem = { id: trackId }
       const start = startPlaylistItems({ ...skipData, playlistType: mode, playlistItem })
       // Something else may have been opened meanwhile.
@@ -103,6 +103,16 @@ export const skipToTrack =
     if (audioPlayer.getTrack()?.id !== trackId) audioPlayer.skipTo(findTrack(), item?.elapsedTime)
     if (elapsedTime) dispatch(playerSeekTo(elapsedTime))
     if (shouldPlay) audioPlayer.play()
+  }
+
+/** Queues the passages of the open reader, which stayed silent for want of a connection. */
+export const fillEmptyQueue =
+  (itemId: string | undefined): AppThunk =>
+  (dispatch, getState) => {
+    const { mode, queue, skipData, state } = getState().player
+    if (mode === AudioSourceTypes.BIBLE || queue.length > 0 || state.addingTracks) return
+    const playlistItem = itemId ? { id: itemId } : skipData?.playlistItem
+    void dispatch(startPlaylistItems({ ...skipData, playlistType: mode, playlistItem }))
   }
 
 /** Returns to Bible mode from a playlist or plan day of which nothing can be heard. */

@@ -13,6 +13,7 @@ import { useGetPlanDay } from '@/features/plans/planHooks'
 import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
 import { getIsPassageMode } from '@/features/player/playerSelectors'
 import {
+  fillEmptyQueue,
   leaveEmptyQueue,
   onNextPressAction,
   onPreviousPressAction,
@@ -27,6 +28,7 @@ import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
 
+import { OfflineBar } from './OfflineBar'
 import { PlanPlaylistReaderContent } from './PlanPlaylistReaderContent'
 import { useReaderHeader } from './useReaderHeader'
 
@@ -47,6 +49,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   const source = useGetPlaylist(playlistId, { onlyIfIncomplete: true })
   const playlist = day?.playlist ?? source.playlist
   const isPlan = planId !== undefined
+  const openedItemId = route.params?.itemId
   useReaderHeader(isPlan)
 
   // A pressed verse has opened its chapter, which took over the player, or the plan was stopped by a
@@ -60,6 +63,11 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   // Passages that were only read leave nothing to play, so the mini player gets its chapter back.
   useEffect(() => () => dispatch(leaveEmptyQueue()), [dispatch])
 
+  const isSilent = !hasQueue && Boolean(playlist?.items.some(hasItemAudio))
+  useEffect(() => {
+    if (isSilent && isConnected) dispatch(fillEmptyQueue(openedItemId))
+  }, [dispatch, isSilent, isConnected, openedItemId])
+
   function renderContent() {
     if (playlist) {
       return (
@@ -68,8 +76,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
           title={plan && day ? getDayTitle(plan, day) : changeJXRToESVParagraph(playlist.name)}
           items={playlist.items}
           isLoading={(day ?? playlist).state.loading || Boolean(plan?.state.loading)}
-          isSilent={!isConnected && !hasQueue && playlist.items.some(hasItemAudio)}
-          openedItemId={route.params?.itemId}
+          openedItemId={openedItemId}
         />
       )
     }
@@ -83,6 +90,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
     <View style={[styles.screen, { backgroundColor: theme.background }]} testID="playlist-reader">
       {isFocused && <StatusBar style={theme.statusBar} animated />}
       {renderContent()}
+      {isSilent && !isConnected && <OfflineBar />}
       <MiniPlayer
         currentTheme={theme}
         hideMiniPlayer={!hasQueue}

@@ -30,13 +30,11 @@ interface Props {
   items: PlaylistItem[]
   /** Missing texts are on their way. */
   isLoading: boolean
-  /** The passages have recordings, but none can be played without a connection. */
-  isSilent: boolean
   openedItemId: string | undefined
 }
 
 export function PlanPlaylistReaderContent(props: Props) {
-  const { title, items, isLoading, isSilent, openedItemId } = props
+  const { title, items, isLoading, openedItemId } = props
   const styles = useStyles()
   const theme = useReaderTheme()
   const dispatch = useAppDispatch()
@@ -95,9 +93,6 @@ export function PlanPlaylistReaderContent(props: Props) {
               {title}
             </Text>
             {lacksTexts && <AlertBox type="warning" text={translateText('downloadMissing')} />}
-            {!lacksTexts && isSilent && (
-              <AlertBox type="info" text={translateText('noNetworkConnection')} />
-            )}
           </View>
         }
       />
