@@ -214,3 +214,17 @@ test('a passage that opens offline says why it is silent, and plays once online'
   await reader(page).getByTestId('play-button').click()
   await expectSound(page, 'PSA-23')
 })
+
+test('an English playlist has its mini player from left to right, whatever the reader shows', async ({
+  page,
+  services,
+  device,
+}) => {
+  await openReader(page, services, { ...john3, bibleId: 'ARBVDV' })
+  await expect.poll(() => device.readStored('persist:bibles')).toMatch(/"detail":{[^}]*"ARBVDV"/)
+  await openShared(page, services, 501)
+  await page.getByTestId('playlist-play').click()
+  await button(page, 'Collapse').click()
+  const playButton = page.getByTestId('collapsed-play-button')
+  await expect.poll(async () => (await playButton.boundingBox())?.x).toBeGreaterThan(300)
+})

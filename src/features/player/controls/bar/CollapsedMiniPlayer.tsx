@@ -38,13 +38,13 @@ export function CollapsedMiniPlayer() {
   const { currentTrack, mode } = useAppSelector(({ player }) => player)
   const areTabsShown = useAppSelector(({ settings }) => settings.areTabsShown)
   const { bibleAudio, isPlaying, isLoading, onRetry } = useMiniPlayerContext()
-  const { isBibleMode, bible } = bibleAudio
+  const { isBibleMode } = bibleAudio
   const hasFailed = usePlaybackState() === 'failed' || Boolean(onRetry)
   const verse = usePlayingVerse()
-  const isMirrored = useGetIsBibleRTL(bible?.id) !== isRTL()
 
   const title = verse ? `${currentTrack.title}:${verse}` : currentTrack.title
   const bibleId = isBibleMode ? currentTrack.id?.split('-')[0] : currentTrack.metadata?.bibleId
+  const isMirrored = useGetIsBibleRTL(bibleId) !== isRTL()
   const versionCode = changeJXRToESV(bibleId?.slice(3))
   const row = [styles.row, isMirrored && styles.mirrored]
 
