@@ -5,6 +5,7 @@ import { editAccount } from './support/accountSteps'
 import {
   makeLink,
   openTab,
+  pressBrowserBack,
   sentEvents,
   signIn,
   signOut,
@@ -115,6 +116,27 @@ test('an error in what runs beside the screens shows the error screen too', asyn
   await page.goto('/')
   await expect(page.getByRole('button', { name: 'Relaunch' })).toBeVisible()
   await expect.poll(() => sentEvents(services, 'unhandledErrorLog')).toHaveLength(1)
+})
+
+test('what the app requests unasked fails silently', async ({ page, services }) => {
+  const unasked = [
+    { method: 'GET', path: '*/expanded' },
+    { method: 'PUT', path: '*/users/1001' },
+    { method: 'GET', path: '*/timestamps/*' },
+    { method: 'POST', path: '*/user_track/*' },
+  ]
+  for (const request of unasked) await services.addRule({ ...request, status: 503, times: 100 })
+  await signIn(page, 'ann')
+  await openReader(page, services, john3)
+  await pressBrowserBack(page)
+  await openTab(page, 'discover')
+  await page.getByTestId('share-card').click()
+  for (const { method, path } of unasked) {
+    const sent = async () =>
+      (await services.requests(path.replaceAll('*', ''))).map((request) => request.method)
+    await expect.poll(sent).toContain(method)
+  }
+  await expect(page.getByTestId('dialog')).toHaveCount(0)
 })
 
 test('the Account tab shows although the linked accounts cannot be loaded', async ({

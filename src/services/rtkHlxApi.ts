@@ -108,6 +108,8 @@ export const rtkHlxApi = createApi({
       query: ({ filesetId, bookId, chapter }) => ({
         path: path`timestamps/${filesetId}/${bookId}/${chapter}`,
         schema: 'timestamps',
+        // A chapter is read and heard without them.
+        suppressDialog: true,
       }),
       transformResponse: ({ data }: Parsed<'timestamps'>) => data,
       providesTags: ['ChapterTimestamps'],

@@ -30,7 +30,8 @@ export const updateUser = createThunk({
         addActionToQueue({ action: name, args: [changes], filterActions: [name], filterValue }),
       )
     } else {
-      await api.userUpdate(userId, changes)
+      // The restore id is sent unasked, so its failure is nobody's concern.
+      await api.userUpdate(userId, changes, { suppressDialog: given.id !== undefined })
     }
     return changes
   },

@@ -60,11 +60,12 @@ export function accountFunctions(getApiToken: GetApiToken) {
         suppressDialog: true,
       }),
 
-    userUpdate: (userId: number, changes: Partial<User>) =>
+    userUpdate: (userId: number, changes: Partial<User>, { suppressDialog = false } = {}) =>
       send({
         method: 'PUT',
         path: path`users/${userId}`,
         body: { projectId, ...changes, apiToken: undefined },
+        suppressDialog,
       }),
 
     userDelete: (proof: AccountProof) => send({ method: 'DELETE', path: 'users', body: proof }),
@@ -90,7 +91,12 @@ export function accountFunctions(getApiToken: GetApiToken) {
       send({ method: 'DELETE', path: 'accounts', body: { projectId, userId, providerId } }),
 
     userTrack: (userId: number, track: UsageRecord) =>
-      send({ method: 'POST', path: path`user_track/${userId}`, body: { ...track, projectId } }),
+      send({
+        method: 'POST',
+        path: path`user_track/${userId}`,
+        body: { ...track, projectId },
+        suppressDialog: true,
+      }),
 
     sendReviewMessage: (text: string) => chat.sendMessage({ tag: 'user-feedback-review', text }),
   }

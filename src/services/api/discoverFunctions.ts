@@ -48,12 +48,17 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
       }),
     ),
 
-  /** Shows no dialog: Discover loads them unasked, even below a reader, and shows its own failure. */
+  // No dialog for collections: Discover loads them unasked, even below a reader, and the screens show
+  // their own failure.
   collectionsGet: (params: { featured: boolean; languageCode: string; bibleId: string }) =>
     requestAppService({ schema: 'collections', path: 'collections', params, suppressDialog: true }),
 
   collectionDetailGet: (collectionId: number) =>
-    requestAppService({ schema: 'collection', path: path`collections/${collectionId}/expanded` }),
+    requestAppService({
+      schema: 'collection',
+      path: path`collections/${collectionId}/expanded`,
+      suppressDialog: true,
+    }),
 
   personalWitnessing: (params: { languageCode: string }) =>
     inSession(getApiToken, (apiToken) =>

@@ -10,13 +10,15 @@ import { useBibleAudioHooks } from './useBibleAudioHooks'
 
 /**
  * The audio of the reader's chapter. It has no effects, and playback does not re-render its caller.
+ * With `onlyInBibleMode`, nothing is requested while the player is for a playlist or plan.
  */
-export function useBibleAudio() {
+export function useBibleAudio({ onlyInBibleMode = false } = {}) {
   const dispatch = useAppDispatch()
   const { bibleId, bookId, chapter, bible, book } = useGetDetailBible()
-  const { isLoading, hasFailed, retry, audioChapter, hasDramaAudio, hasNonDramaAudio } =
-    useBibleAudioHooks(bibleId ? { bibleId, bookId, chapter } : undefined)
   const isBibleMode = useAppSelector(getIsBibleMode)
+  const isWanted = bibleId && (isBibleMode || !onlyInBibleMode)
+  const { isLoading, hasFailed, retry, audioChapter, hasDramaAudio, hasNonDramaAudio } =
+    useBibleAudioHooks(isWanted ? { bibleId, bookId, chapter } : undefined)
   const isInPlayer = useAppSelector(
     (state) =>
       state.player.queue.length > 0 &&

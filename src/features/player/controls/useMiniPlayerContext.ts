@@ -14,7 +14,7 @@ const LOADING_DELAY = 200
  */
 export function useMiniPlayerContext() {
   const dispatch = useAppDispatch()
-  const bibleAudio = useBibleAudio()
+  const bibleAudio = useBibleAudio({ onlyInBibleMode: true })
   const isPlaying = useIsPlaying()
   const state = usePlaybackState()
   const { isConnected } = useHasConnection()

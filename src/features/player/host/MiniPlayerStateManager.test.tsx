@@ -6,6 +6,7 @@ import { action } from '@/core/actions'
 import { DirectionTypes } from '@/core/appTypes'
 import { registerDialog } from '@/core/dialog'
 import { setDetailBible } from '@/features/bible/locationActions'
+import { delay } from '@/core/utils/delay'
 import { initialState as downloads } from '@/features/downloads/downloadsSlice'
 import { storage } from '@/platform/storage/storage'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
@@ -193,6 +194,27 @@ test('a chapter whose audio fails stays in the mini player, and play requests it
   await act(() => services.clearRules())
   await act(async () => controls?.onRetry?.())
   await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 4' }, isPlaying: true }))
+})
+
+test("the chapter's recordings are requested only while the player is for it", async () => {
+  function Controls() {
+    useMiniPlayerContext()
+    return null
+  }
+  store.dispatch(action('PLAYER_SET_MODE', { mode: 'PLAN' }))
+  render(
+    <Provider store={store}>
+      <MiniPlayerStateManager />
+      <Controls />
+    </Provider>,
+  )
+  await soon(() => expect(store.getState().bibles.books.ENGJXR?.byId.JHN).toBeDefined())
+  await act(() => delay(100))
+  expect(await services.requests('/filesets/')).toEqual([])
+
+  await dispatch(action('PLAYER_SET_MODE', { mode: 'BIBLE' }))
+  await soon(() => expect(getVerseTiming()).toBeDefined())
+  expect(await services.requests('/filesets/')).not.toEqual([])
 })
 
 test('offline, "Next" stays on the playing chapter and says why', async () => {

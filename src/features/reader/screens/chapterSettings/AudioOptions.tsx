@@ -17,8 +17,10 @@ import { SpeedRow } from './SpeedRow'
 export function AudioOptions({ isDetailMode, hideBibleAudioOptions }: SettingsParams) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
-  const { hasAudio, hasDramaAudio, hasNonDramaAudio } = useBibleAudio()
-  if (!hasAudio) return null
+  const { isBibleMode, hasAudio, hasDramaAudio, hasNonDramaAudio } = useBibleAudio({
+    onlyInBibleMode: true,
+  })
+  if (isBibleMode && !hasAudio) return null
 
   const canChangeRecording = !isDetailMode || (hasDramaAudio && hasNonDramaAudio && isConnected)
   return (
