@@ -9,7 +9,14 @@ import {
   startPlan,
 } from './support/planSteps'
 import { openPlaylist } from './support/playlistSteps'
-import { expectSilence, expectSound, startListening, waitForPosition } from './support/soundSteps'
+import { john3, openReader } from './support/readerSteps'
+import {
+  expectSilence,
+  expectSound,
+  hear,
+  startListening,
+  waitForPosition,
+} from './support/soundSteps'
 import { expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -152,6 +159,27 @@ test('a passage goes on from where its reader was left, whichever way that was',
   await waitForPosition(page, 100)
 })
 
+test('a plan that starts slowly leaves the sound to the chapter that plays meanwhile', async ({
+  page,
+  services,
+}) => {
+  await startListening(page)
+  await signIn(page)
+  await openReader(page, services, john3)
+  await button(page, 'Play').click()
+  await expectSound(page, 'JHN/3')
+  await pressBrowserBack(page)
+  await openPlan(page, 'Love in two days')
+  await services.addRule({ path: '*/plans/58/start', delay_ms: 3000 })
+  const started = page.waitForResponse(/plans\/58\/start/)
+  await startPlan(page)
+  await pressBrowserBack(page)
+  await started
+  const { position } = await hear(page)
+  await expectSound(page, 'JHN/3', position + 2)
+  await expectScreen(page, 'My Plans')
+})
+
 test('a day with nothing to hear completes when it has been read', async ({ page, services }) => {
   const { id, days } = await askService(services, 'POST plans', { name: 'Silent', days: 2 })
   for (const [at, { playlist }] of days.entries()) {
@@ -205,7 +233,6 @@ test('a plan is re-dated with and without its progress, across a change of the c
 
   await redate('2030-11-02', 'Save')
   await expect(days).toHaveText(['Nov2', 'Nov3', 'Nov4', 'Nov5'])
-  await expect(page.getByTestId('planReminder')).toHaveText(/Reminder: 10:00\sAM/)
   expect(await stored()).toMatchObject({ start_date: '2030-11-02', percentage_completed: 25 })
 
   await redate('2031-03-08', 'Reset')

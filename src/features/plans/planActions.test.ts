@@ -5,6 +5,7 @@ import { initialLoadState, isLoadDue } from '@/core/loadState'
 import { holdOpen } from '@/core/openRecords'
 import type { Plan } from '@/core/records/plan'
 import type { AppThunk } from '@/core/thunkUtils'
+import { delay } from '@/core/utils/delay'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { setPlayerMode } from '@/features/player/playerActions'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
@@ -15,7 +16,15 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { watchPlanAudio } from './completion/watchPlanAudio'
-import { deletePlan, getPlan, getPlans, startPlan, stopPlan, updatePlan } from './planActions'
+import {
+  addPlanDays,
+  deletePlan,
+  getPlan,
+  getPlans,
+  startPlan,
+  stopPlan,
+  updatePlan,
+} from './planActions'
 import { addToPlanDay, getPlanDay } from './planDayActions'
 import { getUserPlan } from './planSelectors'
 import { managePlanReminders, setPlanReminder } from './reminders/reminderActions'
@@ -294,6 +303,27 @@ test('a deleted plan takes its reminder and the player along, also offline', asy
   expect(plan()).toBeUndefined()
   await dispatch(executeQueue())
   expect(await dispatch(getPlan('58'))).toMatchObject({ error: { code: 404 } })
+})
+
+test('another start date does not bring back a reminder that was switched off', async () => {
+  const { dispatch, getState } = await setUp()
+  await until(() => getState().plans.reminders[58])
+  dispatch(setPlanReminder({ planId: '58', time: null }))
+  await dispatch(startPlan({ planId: '58', startDate: '2030-03-10' }))
+  await delay(0)
+  expect(getState().plans.reminders).toEqual({})
+})
+
+test('a plan with an empty day is complete without it, and then has no reminder', async () => {
+  const { dispatch, getState, play } = await setUp()
+  await dispatch(addPlanDays({ planId: '58' }))
+  await until(() => getState().plans.reminders[58])
+  await play('901')
+  hearTrack()
+  await play('902')
+  hearTrack()
+  hearTrack()
+  expect(getState().plans.reminders).toEqual({})
 })
 
 test('a new reminder brings back those that were set aside', async () => {

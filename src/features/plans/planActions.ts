@@ -19,7 +19,7 @@ import {
   mayBeAhead,
 } from './planSelectors'
 import type { PlanListType } from './plansSlice'
-import { startPlanReminder } from './reminders/reminderActions'
+import { setPlanReminder, startPlanReminder } from './reminders/reminderActions'
 import type { OfPlan } from './tables/planTable'
 
 const LONG_PLAN = 200
@@ -201,27 +201,32 @@ export const deletePlan = createThunk({
 })
 
 /** Starts the plan, or moves its start date and keeps the progress. */
-export const startPlan = createThunk({
-  async onStart(start: PlanStart, { api, dispatch, getState }) {
-    const filterValue = getQueueKey(start.planId)
-    if (!mustQueue(getState(), filterValue)) {
-      return (await api.planStart(start)).startDate ?? start.startDate
-    }
-    dispatch(addActionToQueue({ action: 'startPlan', args: [start], filterValue }))
-    return start.startDate
-  },
-  actions: [
-    ({ planId }) => action('PLAN_START_START', { planId }),
-    (startDate, { planId }) => action('PLAN_START_SUCCESS', { planId, startDate }),
-    (error, { planId }) => action('PLAN_START_FAILED', { planId, error }),
-  ],
-  onSuccess({ planId }, startDate, { dispatch, getState }) {
-    const { reminders, remindersCopy } = getState().plans
-    const timeOfDay = reminders[planId] ?? remindersCopy[planId] ?? DEFAULT_REMINDER
-    const time = getReminderTime(startDate, timeOfDay, 0)
-    // Not awaited: the permission prompt must not hold up the first passage.
-    void dispatch(startPlanReminder({ planId, time }))
-  },
+export const startPlan = createThunk<PlanStart, string>(({ planId }, { getState }) => {
+  const isFirstStart = !getUserPlan(getState(), planId)?.startDate
+  return {
+    async onStart(start, { api, dispatch }) {
+      const filterValue = getQueueKey(planId)
+      if (!mustQueue(getState(), filterValue)) {
+        return (await api.planStart(start)).startDate ?? start.startDate
+      }
+      dispatch(addActionToQueue({ action: 'startPlan', args: [start], filterValue }))
+      return start.startDate
+    },
+    actions: [
+      () => action('PLAN_START_START', { planId }),
+      (startDate) => action('PLAN_START_SUCCESS', { planId, startDate }),
+      (error) => action('PLAN_START_FAILED', { planId, error }),
+    ],
+    onSuccess(_, startDate, { dispatch }) {
+      const { reminders, remindersCopy } = getState().plans
+      const reminder = reminders[planId] ?? remindersCopy[planId]
+      const time = getReminderTime(startDate, reminder ?? DEFAULT_REMINDER, 0)
+      // Not awaited: the permission prompt must not hold up the first passage.
+      if (isFirstStart) void dispatch(startPlanReminder({ planId, time }))
+      // Without one, the user has switched it off.
+      else if (reminder) dispatch(setPlanReminder({ planId, time }))
+    },
+  }
 })
 
 /** Replayed later, they would bring back the progress that was just cleared. */

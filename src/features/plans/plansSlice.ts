@@ -28,7 +28,7 @@ export interface PlansState {
   currentPlanId: string | null
   currentPlanPlaylistId: string | null
   reminders: PlanReminders
-  /** The reminders kept aside while they are switched off. */
+  /** The reminders kept aside while they, or all notifications, are switched off. */
   remindersCopy: PlanReminders
 }
 
@@ -110,8 +110,10 @@ const sliceTable = createReducer<PlansState>({
     plans.currentPlanPlaylistId = planPlaylistId
   },
   PLAN_SET_REMINDER(plans, { planId, time }) {
-    if (time) plans.reminders[planId] = time
-    else clearReminder(plans, planId)
+    if (!time) return clearReminder(plans, planId)
+    const { reminders, remindersCopy } = plans
+    const holder = remindersCopy[planId] ? remindersCopy : reminders
+    holder[planId] = time
   },
   TOGGLE_PLAN_REMINDERS(plans, isOn) {
     const all = { ...plans.remindersCopy, ...plans.reminders }

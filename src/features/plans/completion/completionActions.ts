@@ -85,8 +85,8 @@ const finishDay =
     const plan = getUserPlan(getState(), planId)
     if (!plan) return undefined
     const isPlanComplete = isPlanCompleted(plan)
-    if (isPlanComplete) fireEvent(events.PLAN_COMPLETION, { planId })
-    if (plan.days.every(({ completed }) => completed)) {
+    if (isPlanComplete) {
+      fireEvent(events.PLAN_COMPLETION, { planId })
       dispatch(setPlanReminder({ planId, time: null }))
     }
     const number = plan.days.findIndex(({ id }) => id === day.id) + 1

@@ -25,22 +25,22 @@ it.each([
   expect(show).toHaveBeenCalledTimes(alerts)
 })
 
-it.each([
-  ['they', { receivePlanReminders: false }],
-  ['notifications', { allowNotifications: false }],
-])('sets the reminders aside while %s are switched off', async (_, change) => {
+it('needs both switches for reminders, and keeps them meanwhile', async () => {
   jest.spyOn(permissions, 'checkNotifications').mockResolvedValue('granted')
   const reminders = { 71: '2024-03-24T08:00:00' }
   const { dispatch, getState } = createTestStore({
-    preloadedState: { plans: { ...initialState, reminders } },
+    preloadedState: { plans: { ...initialState, remindersCopy: reminders } },
   })
 
-  await dispatch(managePlanReminders(change))
-  expect(getState().plans.reminders).toEqual({})
-  await dispatch(managePlanReminders({ receivePlanReminders: true }))
-  expect(getState().plans.reminders).toEqual(reminders)
-  expect(getState().settings).toMatchObject({
-    allowNotifications: true,
-    receivePlanReminders: true,
-  })
+  for (const [change, isOn] of [
+    [{ receivePlanReminders: true }, false],
+    [{ allowNotifications: true }, true],
+    [{ allowNotifications: false }, false],
+    [{ allowNotifications: true }, true],
+    [{ receivePlanReminders: false }, false],
+  ] as const) {
+    await dispatch(managePlanReminders(change))
+    expect(getState().plans.reminders).toEqual(isOn ? reminders : {})
+  }
+  expect(getState().settings.allowNotifications).toBe(true)
 })

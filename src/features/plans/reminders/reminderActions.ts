@@ -23,17 +23,13 @@ async function askForPermission(status: PermissionStatus) {
   return status === 'denied' ? permissions.requestNotifications() : status === 'granted'
 }
 
+/** The two switches are independent, but only with both on are there reminders. */
 const updateNotificationSettings =
-  (change: NotificationSettings): AppThunk =>
-  (dispatch) => {
-    const newSettings = { ...change }
-    // A reminder is a notification, so neither switch may contradict the other.
-    if (change.receivePlanReminders) newSettings.allowNotifications = true
-    if (change.allowNotifications === false) newSettings.receivePlanReminders = false
+  (newSettings: NotificationSettings): AppThunk =>
+  (dispatch, getState) => {
     dispatch(updateAppSettingsAction(newSettings))
-    if (newSettings.receivePlanReminders !== undefined) {
-      dispatch(action('TOGGLE_PLAN_REMINDERS', newSettings.receivePlanReminders))
-    }
+    const { allowNotifications, receivePlanReminders } = getState().settings
+    dispatch(action('TOGGLE_PLAN_REMINDERS', allowNotifications && receivePlanReminders))
   }
 
 /** Changes the notification settings, once the system allows notifications. */
@@ -56,12 +52,12 @@ interface ReminderRequest {
   renderError?: boolean
 }
 
-/** Sets a reminder and switches all reminders on, once the system allows notifications. */
+/** Sets a reminder and switches all notifications on, once the system allows notifications. */
 export const startPlanReminder =
   ({ planId, time, renderError }: ReminderRequest): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (await askForPermission(await permissions.checkNotifications())) {
-      dispatch(updateNotificationSettings({ receivePlanReminders: true }))
+      dispatch(updateNotificationSettings({ allowNotifications: true, receivePlanReminders: true }))
       dispatch(setPlanReminder({ planId, time }))
     } else if (renderError) {
       alertPushDisabled()

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native'
 import { isToday } from 'date-fns/isToday'
 
 import { DateTimePicker } from '@/components/fields/DateTimePicker'
@@ -32,11 +33,14 @@ interface Props {
 export function StartDatePicker({ plan, purpose, onClose, onStartToday }: Props) {
   const { id: planId, days } = plan
   const dispatch = useAppDispatch()
+  const navigation = useNavigation()
 
   const onStartPlan = useNoConnectionCallback(async (date: Date) => {
     const starting = dispatch(startPlan({ planId, startDate: toCalendarDay(date) }))
     if (!(await reportFailure(starting)).ok) return
     if (plan.featured) void push.setTag(NotificationDataTags.FEATURED_PLAN, planId)
+    // The user may have gone on to something else, and be listening to it.
+    if (!navigation.isFocused()) return
     if (isToday(date) && days[0] && hasItems(days[0])) onStartToday()
   })
 
