@@ -36,14 +36,16 @@ async function list() {
   return new Map(tasks.filter(({ id }) => !followed.has(id)).map((task) => [task.id, task]))
 }
 
-/** The task of this id that has been left over, if it can go on. */
-async function adopt(id: string, draft: string) {
+/** The task that has been left over of this transfer, if it can go on. */
+async function adopt({ id, variant }: Transfer, draft: string) {
   leftovers ??= list()
   const tasks = await leftovers
   const task = tasks.get(id)
+  if (!task) return undefined
   tasks.delete(id)
   // Android goes on where it has stopped, even if the part before has been deleted meanwhile.
-  if (task?.state !== 'PAUSED' || isIOS || (await files.exists(draft))) return task
+  const canGoOn = task.state !== 'PAUSED' || isIOS || (await files.exists(draft))
+  if (canGoOn && task.metadata.variant === variant) return task
   await task.stop()
   return undefined
 }
@@ -102,15 +104,16 @@ const takeOver = (task: Task, transfer: Transfer) =>
   })
 
 export const download: Download = async (transfer) => {
-  const { id, url, headers, destination } = transfer
+  const { id, variant, url, headers, destination } = transfer
   const draft = `${destination}.part`
-  const adopted = await adopt(id, draft)
+  const adopted = await adopt(transfer, draft)
   followed.add(id)
   try {
     await files.makeFolder(destination.slice(0, destination.lastIndexOf('/')))
     const target = decodeURI(await files.playable(draft))
+    const task = { id, metadata: { variant }, url, headers, destination: target }
     if (adopted) await takeOver(adopted, transfer)
-    else await follow(createDownloadTask({ id, url, headers, destination: target }), transfer)
+    else await follow(createDownloadTask(task), transfer)
     await files.move(draft, destination)
   } finally {
     followed.delete(id)

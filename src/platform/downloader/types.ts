@@ -1,6 +1,8 @@
 export interface Transfer {
   /** Finds a transfer again that has outlived the app, or was kept for later. */
   id: string
+  /** Tells apart what may be fetched under this id: half of one file is no use to another. */
+  variant?: string
   url: string
   /** A path in the documents folder. A file that is there stays until the new one is whole. */
   destination: string

@@ -1,6 +1,12 @@
 import type { Bridge } from '../bridge'
 
-type Request = { id: string; url: string; destination: string; headers?: Record<string, string> }
+type Request = {
+  id: string
+  metadata: string
+  url: string
+  destination: string
+  headers?: Record<string, string>
+}
 type Listener = (event: object) => void
 type Step = 'Begin' | 'Complete' | 'Failed'
 
@@ -84,9 +90,9 @@ export function fakeDownloader(bridge: Bridge) {
       const paused = isIOS
         ? { state: TaskCanceling, errorCode: CANCELLED }
         : { state: TaskSuspended }
-      return [...tasks].map(([id, { isPaused }]) => ({
+      return [...tasks].map(([id, { request, isPaused }]) => ({
         id,
-        metadata: '{}',
+        metadata: request.metadata,
         ...(isPaused ? paused : { state: TaskRunning }),
       }))
     },

@@ -59,6 +59,7 @@ export async function getAudioChapter(job: Job, item: ChapterDownloadItem) {
   const destination = downloadPaths.audio(place)
   await downloadFile(job, {
     id: `${itemKey(item)}-audioMp3`,
+    variant: filesetId,
     url: file.path,
     destination,
     isNeededLater: isNeededLater(job, item),
