@@ -1,14 +1,10 @@
 import { ListItemTypes } from '@/core/appTypes'
-import type { ItemState } from '@/core/loadState'
 import type { WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
 import { changeJXRToESV } from '@/core/utils/versionCodes'
 
 import type { ListRow } from './ListRow'
-import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
-
-/** Search results have no load state. */
-type Listed<Wire> = Wire & { state?: ItemState }
+import { mapForListItems, type Arrangement } from './mapForListItems'
 
 function getTitle(annotation: WireNote | WireHighlight) {
   const reference = getBibleLocationDescription(annotation)
@@ -37,7 +33,7 @@ export function getMappedNotes<Item extends WireNote>(
 }
 
 /** With `color`, only the highlights of that colour. */
-export function getMappedHighlights<Item extends Listed<WireHighlight>>(
+export function getMappedHighlights<Item extends WireHighlight>(
   highlights: readonly Item[],
   { color, ...arrangement }: Arrangement<Item> & { color?: string } = {},
 ) {
@@ -46,7 +42,7 @@ export function getMappedHighlights<Item extends Listed<WireHighlight>>(
 
   return mapForListItems({
     ...arrangement,
-    items: highlights.filter(isListed).filter(hasColor),
+    items: highlights.filter(hasColor),
     toRow: (highlight) => ({
       ...highlight,
       type: ListItemTypes.HIGHLIGHT,

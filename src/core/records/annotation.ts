@@ -1,7 +1,6 @@
 import * as v from 'valibot'
 
 import type { FileSetTypes } from '@/core/appTypes'
-import type { ItemState } from '@/core/loadState'
 
 import type { ChapterPlace } from './bible'
 import {
@@ -89,18 +88,6 @@ export const noteSchema = withVerseEnd(
   }),
 )
 export type WireNote = Infer<typeof noteSchema>
-
-export interface Bookmark extends WireBookmark {
-  state: ItemState
-}
-
-export interface Highlight extends WireHighlight {
-  state: ItemState
-}
-
-export interface Note extends WireNote {
-  state: ItemState
-}
 
 export interface ChapterAnnotations {
   bookmarks: WireBookmark[]

@@ -3,7 +3,6 @@ import { DataRetrievalTypes } from '@/core/appTypes'
 import type { CandidateItem } from '@/core/records/playlist'
 import { createThunk } from '@/core/thunkUtils'
 import { uniqueId } from '@/core/utils/uniqueId'
-import { getWholeCopy } from '@/features/annotations/offlineCopies'
 
 import { findInMyBible, type BibleQuery } from './bibleText/findInMyBible'
 import type { BibleSearchPage, FinderFilter } from './searchSlice'
@@ -46,16 +45,7 @@ export const searchMyBible = createThunk<BibleSearch, BibleSearchPage>((search, 
 export const searchLibrary = createThunk((query: string) => {
   const searchId = uniqueId()
   return {
-    async onStart(_, { api, dispatch }) {
-      // The service finds no annotation by its reference; the device does, once it has them all.
-      const [found] = await Promise.all([
-        api.librarySearch(query),
-        dispatch(getWholeCopy('bookmarks')),
-        dispatch(getWholeCopy('highlights')),
-        dispatch(getWholeCopy('notes')),
-      ])
-      return found
-    },
+    onStart: (_, { api }) => api.librarySearch(query),
     actions: [
       () => action('SEARCH_LIBRARY_START', { searchId }),
       (found) => action('SEARCH_LIBRARY_SUCCESS', { ...found, searchId }),

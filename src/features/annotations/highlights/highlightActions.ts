@@ -27,7 +27,7 @@ export const createHighlight = annotationCreate<HighlightDraft, WireHighlight>('
   async send(api, userId, draft, options) {
     const { data } = await api.highlightCreate(userId, draft, options)
     const [platformRecord] = [data.hlxData].flat()
-    // A colour that is missing there has been replaced by yellow.
+    // Not the platform's colour: if that was missing, it has become yellow.
     const { highlightedColor } = draft
     return { ...draft, ...platformRecord, highlightedColor, id: data.id }
   },

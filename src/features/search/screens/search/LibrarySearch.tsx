@@ -23,7 +23,7 @@ export function LibrarySearch() {
   const navigateToVerse = useNavigateToVerse()
   const myBibleId = useAppSelector(getMyBibleId)
   const field = useSearchHooks()
-  const { status, hasFailed, sections } = useLibrarySearch(field.submitted)
+  const { status, hasFailed, isLoadingMore, sections } = useLibrarySearch(field.submitted)
 
   const [sectionMaxLength, setSectionMaxLength] = useState(SECTION_LENGTH)
   if (!field.submitted && sectionMaxLength !== SECTION_LENGTH) setSectionMaxLength(SECTION_LENGTH)
@@ -68,6 +68,7 @@ export function LibrarySearch() {
       emptySubtitle={translateText('searchForContentYouveCreated')}
       onItemPressed={onItemPressed}
       onRetry={field.retry}
+      isLoadingMore={isLoadingMore}
     />
   )
 }

@@ -11,8 +11,7 @@ import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { useLibrarySearch } from './useLibrarySearch'
 
-setUpLocalServices()
-const patience = { timeout: 10_000 }
+const services = setUpLocalServices()
 
 function openSearch(store: AppStore, query: string) {
   const submitted = { query }
@@ -22,21 +21,34 @@ function openSearch(store: AppStore, query: string) {
   const find = (title: string) =>
     result.current.sections.find((section) => section.title === title)?.data ?? []
   const titles = (section: string) => find(section).map(({ title }) => title)
-  return { result, find, titles }
+  const settle = () =>
+    waitFor(() => expect(result.current).toMatchObject({ status: 'ended', isLoadingMore: false }), {
+      timeout: 10_000,
+    })
+  return { result, find, titles, settle }
 }
 
 it('finds the oldest annotations too, by their reference', async () => {
-  const { result, titles } = openSearch(createTestStore({ user: sampleUsers.ann }), 'John 3:16')
-  await waitFor(() => expect(result.current.status).toBe('ended'), patience)
+  const { settle, titles } = openSearch(createTestStore({ user: sampleUsers.ann }), 'John 3:16')
+  await settle()
   expect(titles('Notes')).toEqual(['John 3:16 • ESV'])
   expect(titles('Highlights')).toEqual(['John 3:16-18 • ESV'])
   expect(titles('Bookmarks')).toEqual(['John 3:16'])
 })
 
+it('shows what the service finds while the device lacks the notes, and says so', async () => {
+  await services.addRule({ path: '*/users/1001/notes', status: 503, times: 0 })
+  const store = createTestStore({ user: sampleUsers.ann })
+  const { result, settle, titles } = openSearch(store, 'Easter')
+  await settle()
+  expect(titles('Notes')).toEqual(['John 3:16 • ESV'])
+  expect(result.current.hasFailed).toBe(true)
+})
+
 it('shows what it has found as it was changed since', async () => {
   const store = createTestStore({ user: sampleUsers.ann })
-  const { result, find } = openSearch(store, 'John')
-  await waitFor(() => expect(result.current.status).toBe('ended'), patience)
+  const { settle, find } = openSearch(store, 'John')
+  await settle()
   const texts = () => find('Notes').map(({ description }) => description)
   expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter'])
 

@@ -24,6 +24,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { searchLibrary } from '../../searchActions'
 import { mergeById } from './mergeById'
 import { getSearchStatus, type SubmittedSearch } from './useSearchHooks'
+import { useWholeCopies } from './useWholeCopies'
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
 
@@ -43,9 +44,7 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const userId = useAppSelector(getUserId)
   const { plans, isLoading: plansLoading } = useGetPlans('USER')
   const { playlists, isLoading: playlistsLoading } = useGetPlaylists('USER')
-  const hasAllAnnotations = useAppSelector((state) =>
-    [state.notes, state.highlights, state.bookmarks].every(({ hasWholeCopy }) => hasWholeCopy),
-  )
+  const copies = useWholeCopies(submitted)
   const notes = useAnnotations('notes', found.notes)
   const highlights = useAnnotations('highlights', found.highlights)
   const bookmarks = useAnnotations('bookmarks', found.bookmarks)
@@ -79,6 +78,17 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
     ]
   }, [filterText, userId, found, plans, playlists, notes, highlights, bookmarks])
 
-  const status = getSearchStatus(submitted, found.state.loading, plansLoading, playlistsLoading)
-  return { status, hasFailed: Boolean(found.state.error) || !hasAllAnnotations, sections }
+  const isEmpty = sections.every(({ data }) => data.length === 0)
+  return {
+    status: getSearchStatus(
+      submitted,
+      found.state.loading,
+      plansLoading,
+      playlistsLoading,
+      copies.isLoading && isEmpty,
+    ),
+    hasFailed: Boolean(found.state.error) || copies.hasFailed,
+    isLoadingMore: copies.isLoading,
+    sections,
+  }
 }
