@@ -20,6 +20,12 @@ import {
 import { expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
+declare global {
+  interface Window {
+    showInSystem?: (title: string, text: string) => void
+  }
+}
+
 test.use({ permissions: ['notifications'], timezoneId: 'America/Los_Angeles' })
 // The passages are heard in real time.
 test.slow()
@@ -285,4 +291,42 @@ test('a reminder fires, opens its plan, is switched off and on, and goes with th
   await openPlans(page)
   await expect(listRow(page, 'Next')).toBeVisible()
   await expectReminder('12T07:31-07:00', false)
+})
+
+test('a reminder reaches a user who has another tab in front', async ({ page }) => {
+  const setHidden = (isHidden: boolean) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'hidden', { value, configurable: true })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, isHidden)
+  async function passTo(time: string) {
+    const now = await page.evaluate(() => Date.now())
+    await page.clock.fastForward(Date.parse(`2030-03-${time}`) - now)
+  }
+  const shown: string[] = []
+  await page.exposeFunction('showInSystem', (title: string, text: string) => {
+    shown.push(`${title}: ${text}`)
+  })
+  await page.addInitScript(() => {
+    Reflect.set(window, 'Notification', function (title: string, { body }: { body: string }) {
+      window.showInSystem?.(title, body)
+    })
+  })
+  await page.clock.install({ time: new Date('2030-03-06T12:00-08:00') })
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await startPlan(page, '2030-03-07')
+  await expect(page.getByTestId('planReminder')).toHaveText(/10:00/)
+
+  await setHidden(true)
+  await passTo('07T10:01-08:00')
+  await expect.poll(() => shown).toEqual([expect.stringContaining(': Four days')])
+
+  // As in Chrome on Android.
+  await page.evaluate(() => Reflect.set(window, 'Notification', () => undefined))
+  await passTo('08T10:01-08:00')
+  await passTo('08T11:00-08:00')
+  await setHidden(false)
+  await expect(page.getByTestId('notification-banner')).toContainText('Four days')
+  expect(shown).toHaveLength(1)
 })

@@ -22,6 +22,10 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
   await phone.press('plan-detail-start-button')
   await chooseDate(phone, new Date())
   await phone.waitFor('the first passage', audio.playing)
+  await (phone.os === 'android' ? phone.pressBack() : phone.press('reader-leave'))
+  await phone.waitFor('silence', () => !audio.playing())
+  await phone.press('plan-detail-start-button')
+  await phone.waitFor('the rest of it', audio.playing)
   await phone.waitFor('the reminder', () => notifications.scheduled().length > 0)
   expect(notifications.scheduled()).toMatchObject([
     { content: { body: 'Love in two days' }, trigger: { hour: 10, minute: 0 } },
@@ -40,9 +44,14 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
   await phone.expectText('DAY 2 of 2')
 
   await phone.press('planReminder')
-  await chooseDate(phone, new Date(2030, 0, 1, 7, 30))
-  await phone.expectText('7:30')
-  const reminder = await phone.waitFor('the reminder', () => notifications.scheduled()[0])
+  await chooseDate(phone, new Date(2030, 0, 1, 23, 59))
+  await phone.expectText('11:59')
+  // Today's part has been heard, so no trigger may fire today.
+  const weekday = ((new Date().getDay() + 1) % 7) + 1
+  const reminder = await phone.waitFor('the reminder', () =>
+    notifications.scheduled().find(({ trigger }) => JSON.stringify(trigger).includes('59')),
+  )
+  expect(reminder.trigger).toMatchObject({ weekday, hour: 23, minute: 59 })
   await goBack(phone)
   await phone.expectGone('plan-detail')
   notifications.tap(reminder)

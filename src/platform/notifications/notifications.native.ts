@@ -1,13 +1,12 @@
 import * as Expo from 'expo-notifications'
 
-import { nextOccurrence } from './nextOccurrence'
+import { getDailyTriggers, type DailyTrigger } from './getDailyTriggers'
 import type { LocalNotification, Notifications } from './types'
 
 const channelId = 'default-channel-id'
 const channels = { [channelId]: 'Default channel', 'sound-channel-id': 'Sound channel' }
-const DAY_MS = 86_400_000
-// iOS keeps at most 64 scheduled notifications.
-const DAYS_SCHEDULED_AHEAD = 7
+/** iOS keeps no more. */
+const MAX_SCHEDULED = 64
 
 const toContent = ({ title, message, data, color }: LocalNotification) => ({
   title,
@@ -15,6 +14,14 @@ const toContent = ({ title, message, data, color }: LocalNotification) => ({
   data,
   color,
 })
+
+function toExpo({ repeats, date }: DailyTrigger): Expo.SchedulableNotificationTriggerInput {
+  const { DAILY, WEEKLY, DATE } = Expo.SchedulableTriggerInputTypes
+  const time = { channelId, hour: date.getHours(), minute: date.getMinutes() }
+  if (repeats === 'daily') return { type: DAILY, ...time }
+  if (repeats === 'weekly') return { type: WEEKLY, ...time, weekday: date.getDay() + 1 }
+  return { type: DATE, channelId, date }
+}
 
 export const notifications: Notifications = {
   configure(onTap) {
@@ -53,27 +60,15 @@ export const notifications: Notifications = {
     })
   },
 
-  async scheduleDaily({ id, date, ...notification }) {
-    const content = toContent(notification)
-    const { DAILY, DATE } = Expo.SchedulableTriggerInputTypes
-    if (date.getTime() - Date.now() <= DAY_MS) {
-      await Expo.scheduleNotificationAsync({
-        identifier: id,
-        content,
-        trigger: { type: DAILY, channelId, hour: date.getHours(), minute: date.getMinutes() },
-      })
-      return
-    }
-    // The daily trigger would begin at once, so a later series starts as single notifications.
-    for (let day = 0, due = date; day < DAYS_SCHEDULED_AHEAD; day++) {
-      await Expo.scheduleNotificationAsync({
-        identifier: `${id}-${day}`,
-        content,
-        trigger: { type: DATE, channelId, date: due },
-      })
-      due = nextOccurrence(date, due)
+  async scheduleDaily(notifications) {
+    await Expo.cancelAllScheduledNotificationsAsync()
+    const share = Math.floor(MAX_SCHEDULED / notifications.length)
+    for (const { id, date, ...notification } of notifications) {
+      const content = toContent(notification)
+      for (const [index, trigger] of getDailyTriggers(date, new Date(), share).entries()) {
+        const identifier = `${id}-${index}`
+        await Expo.scheduleNotificationAsync({ identifier, content, trigger: toExpo(trigger) })
+      }
     }
   },
-
-  cancelAll: Expo.cancelAllScheduledNotificationsAsync,
 }

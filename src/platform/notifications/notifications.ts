@@ -1,6 +1,7 @@
 import { permissions } from '../permissions/permissions'
 import { nextOccurrence } from './nextOccurrence'
 import { showBanner } from './showBanner'
+import { showSystemNotification } from './showSystemNotification'
 import type { DailyNotification, Notifications } from './types'
 
 // Polling the clock survives the computer going to sleep; one long timer would not.
@@ -16,7 +17,6 @@ function waitFor(due: Date, notification: DailyNotification) {
     void notifications.show(notification)
     waitFor(nextOccurrence(notification.date, now), notification)
   }
-  clearTimeout(timers.get(notification.id))
   timers.set(
     notification.id,
     setTimeout(check, Math.min(due.getTime() - Date.now(), LONGEST_WAIT_MS)),
@@ -30,17 +30,17 @@ export const notifications: Notifications = {
 
   async show(notification) {
     if ((await permissions.checkNotifications()) !== 'granted') return
-    showBanner(notification, () => handleTap?.(notification.data))
+    const onTap = () => handleTap?.(notification.data)
+    if (document.hidden) showSystemNotification(notification, onTap)
+    else showBanner(notification, onTap)
   },
 
-  scheduleDaily(notification) {
-    waitFor(nextOccurrence(notification.date, new Date()), notification)
-    return Promise.resolve()
-  },
-
-  cancelAll() {
+  scheduleDaily(wanted) {
     timers.forEach((timer) => clearTimeout(timer))
     timers.clear()
+    for (const notification of wanted) {
+      waitFor(nextOccurrence(notification.date, new Date()), notification)
+    }
     return Promise.resolve()
   },
 }

@@ -17,9 +17,8 @@ export interface Notifications {
   configure(onTap: (data: unknown) => void): void
   show(notification: LocalNotification): Promise<void>
   /**
-   * Must be scheduled again at every launch: a browser forgets it, and native daily triggers have
-   * no start date.
+   * Replaces all that are scheduled. Must be called again at every launch: a browser forgets them,
+   * and on phones some may not repeat for ever.
    */
-  scheduleDaily(notification: DailyNotification): Promise<void>
-  cancelAll(): Promise<void>
+  scheduleDaily(notifications: DailyNotification[]): Promise<void>
 }

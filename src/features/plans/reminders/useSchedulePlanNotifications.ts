@@ -36,10 +36,7 @@ let lastUpdate = Promise.resolve()
 /** Serialised, or an earlier update could schedule what a later one has just cancelled. */
 function reschedule(wanted: DailyNotification[]) {
   lastUpdate = lastUpdate
-    .then(async () => {
-      await notifications.cancelAll()
-      for (const notification of wanted) await notifications.scheduleDaily(notification)
-    })
+    .then(() => notifications.scheduleDaily(wanted))
     .catch((error: unknown) => log('Reminders not scheduled', error))
 }
 
