@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { chooseBible, pickerCell } from './support/bibleSteps'
 import { putDownloadedChapter } from './support/downloadSteps'
+import { catalogueRow } from './support/finderSteps'
 import { enterAsGuest, expectScreen, openTab, sentEvents } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -54,6 +55,15 @@ test('a first start without a connection gets its Bible when that returns', asyn
   await services.clearRules()
   await device.goOnline()
   await expect(page.getByTestId('book-MAT')).toBeVisible()
+})
+
+test('a Bible chosen without a connection has its name', async ({ page, device }) => {
+  await enterAsGuest(page)
+  const row = catalogueRow(page, 'King James Version')
+  await expect(row).toBeVisible()
+  await device.goOffline()
+  await row.click()
+  await expect(page.getByTestId('my-bible-select')).toContainText('King James Version')
 })
 
 test('a swipe changes the testament and opens no book', async ({ page }) => {

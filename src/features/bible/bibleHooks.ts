@@ -16,7 +16,11 @@ import {
   getReaderLocation,
   type BibleId,
 } from './bibleSelectors'
-import { getBibleFromDownload, getBooksFromDownload } from './offlineBibleSelectors'
+import {
+  getBibleFromDownload,
+  getBibleFromLists,
+  getBooksFromDownload,
+} from './offlineBibleSelectors'
 
 /**
  * A Bible and its books, in the order Old Testament, New Testament, apocrypha; loaded when due.
@@ -38,7 +42,9 @@ export function useGetBible(bibleId: BibleId) {
   const bible = useAppSelector(
     (state) =>
       getBibleById(state, bibleId) ??
-      (isConnected ? undefined : getBibleFromDownload(state, bibleId)),
+      (isConnected
+        ? undefined
+        : (getBibleFromDownload(state, bibleId) ?? getBibleFromLists(state, bibleId))),
   )
   const books = useAppSelector((state) => {
     const loaded = getOrderedBooks(state, bibleId)

@@ -1,8 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit'
 
 import type { Bible, Book } from '@/core/records/bible'
+import type { RootState } from '@/store/rootState'
 import { getBibleDownload } from '@/store/shared/selectors'
 
+import type { BibleId } from './bibleSelectors'
 import { initialBibleState } from './records/bibleRecords'
 import { initialBookState } from './records/bookRecords'
 
@@ -14,6 +16,15 @@ export const getBibleFromDownload = createSelector(
   (download): Bible | undefined =>
     download && { ...initialBibleState(download.meta), ...download.meta },
 )
+
+/** A Bible that was chosen from a language's list, but never fetched by itself. */
+export function getBibleFromLists({ bibles }: RootState, bibleId: BibleId): Bible | undefined {
+  for (const list of Object.values(bibles.languageBibles)) {
+    const bible = list?.bibles.find(({ id }) => id === bibleId)
+    if (bible) return bible
+  }
+  return undefined
+}
 
 export const getBooksFromDownload = createSelector(getBibleDownload, (download) =>
   download?.meta.books.map((summary, index): Book => {
