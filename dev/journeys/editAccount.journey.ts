@@ -57,7 +57,13 @@ test('an invalid or failed save keeps the form, and a second press sends nothing
   await expect(page.getByTestId('firstName')).toBeFocused()
   expect(await sentProfiles(services)).toEqual([])
 
-  await fillFields(page, { firstName: 'Ann', email: users.ann.email, zip: '' })
+  await fillFields(page, { firstName: 'Ann', email: 'ann@example' })
+  await expect(page.getByRole('alert')).toHaveText([
+    'Invalid email address',
+    'Postal Code is invalid',
+  ])
+  await fillFields(page, { email: users.ann.email, zip: '' })
+  await expect(page.getByRole('alert')).toHaveCount(0)
   await services.setOffline(true)
   await page.getByTestId('edit-account-save').click()
   await expect(page.getByText(UNKNOWN_ERROR)).toBeVisible()

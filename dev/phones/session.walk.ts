@@ -8,6 +8,14 @@ test('a guest sees every tab', async ({ phone }) => {
   await phone.find('discover-search')
 })
 
+test('the return key goes on to the next field, under the same keyboard', async ({ phone }) => {
+  await phone.press('loginButton')
+  const { props } = await phone.find('email')
+  expect(props).toMatchObject({ returnKeyType: 'next', submitBehavior: 'submit' })
+  await phone.submit('email')
+  await phone.expectFocus('password')
+})
+
 test('a sign-in outlasts a restart, and ends with the sign-out', async ({ phone }) => {
   await signIn(phone)
   phone.lock()

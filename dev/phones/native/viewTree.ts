@@ -31,6 +31,7 @@ export function installViewTree(bridge: Bridge) {
   const { width, height } = SCREEN
   const laidOut = new Set<number>()
   let roots: View[] = []
+  let focused: number | undefined
   let dispatch: ((handle: unknown, event: string, payload: object) => void) | undefined
 
   const send = (view: View, event: string, payload?: object) =>
@@ -103,8 +104,11 @@ export function installViewTree(bridge: Bridge) {
       appendChildToSet: (set: View[], view: View) => set.push(view),
       appendChild,
       completeRoot: commit,
+      dispatchCommand({ tag }: View, command: string) {
+        if (command === 'focus') focused = tag
+      },
     }),
   })
 
-  return { roots: () => roots, send }
+  return { roots: () => roots, send, hasFocus: ({ tag }: View) => tag === focused }
 }

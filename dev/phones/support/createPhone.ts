@@ -123,6 +123,14 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
       const eventCount = Number(field.props.mostRecentEventCount ?? 0) + 1
       await send(field, 'topChange', { text, eventCount })
     },
+    /** The keyboard's return key. */
+    async submit(target: Target) {
+      await send(await findTouchable(target), 'topSubmitEditing')
+    },
+    expectFocus: (target: Target) =>
+      waitFor(`the focus on ${inspect(target)}`, () =>
+        findViews(roots(), target).some(app().views.hasFocus),
+      ),
     /** Android's back button. An open modal gets it instead of the app. */
     async pressBack() {
       const modal = findViews(roots(), { type: /ModalHostView/ }).at(-1)

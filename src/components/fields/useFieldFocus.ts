@@ -1,14 +1,28 @@
 import { useState } from 'react'
 import type { TextInput } from 'react-native'
 
-/**
- * Moves the focus to a form's first invalid field, and so scrolls to it: on a small screen its
- * message may be far from the button that was pressed.
- */
-export function useFieldFocus() {
+/** Leads through a form's text fields, which are named in their order on the screen. */
+export function useFieldFocus<Name extends string>(names: readonly Name[]) {
   const [inputs] = useState(() => new Map<string, TextInput | null>())
-  return {
-    getFieldRef: (name: string) => (input: TextInput | null) => void inputs.set(name, input),
-    focusFirstInvalid: (errors: object) => inputs.get(Object.keys(errors)[0] ?? '')?.focus(),
+
+  /** The properties with which Enter goes on to the next field. */
+  function connectField(name: Name) {
+    const next = names[names.indexOf(name) + 1]
+    const ref = (input: TextInput | null) => void inputs.set(name, input)
+    if (next === undefined) return { ref }
+    return {
+      ref,
+      enterKeyHint: 'next' as const,
+      // Without it, a phone's keyboard closes and opens again.
+      submitBehavior: 'submit' as const,
+      onSubmitEditing: () => inputs.get(next)?.focus(),
+    }
   }
+
+  /** Also scrolls there: on a small screen the message may be far from the button that was pressed. */
+  function focusFirstInvalid(errors: object) {
+    inputs.get(names.find((name) => name in errors) ?? '')?.focus()
+  }
+
+  return { connectField, focusFirstInvalid }
 }

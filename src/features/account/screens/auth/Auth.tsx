@@ -15,7 +15,7 @@ import { useAuthHooks } from './useAuthHooks'
 
 /** Signs in or up, from the landing screen or over the app. */
 export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
-  const { type, form, errors, getFieldRef, onChange, onSocialPress, ...footer } =
+  const { type, form, errors, connectField, onChange, onSocialPress, ...footer } =
     useAuthHooks(props)
   const styles = useStyles()
 
@@ -35,7 +35,7 @@ export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
         type={type}
         form={form}
         errors={errors}
-        getFieldRef={getFieldRef}
+        connectField={connectField}
         onChange={onChange}
         onSubmit={footer.handleAuthPress}
       />

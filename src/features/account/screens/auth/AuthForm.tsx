@@ -1,9 +1,9 @@
-import type { Ref } from 'react'
-import { Pressable, type TextInput } from 'react-native'
+import { Pressable } from 'react-native'
 
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { PasswordField } from '@/components/fields/PasswordField'
 import { TextField } from '@/components/fields/TextField'
+import type { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { Icon } from '@/components/Icon'
 import { Text } from '@/components/Text'
 import { AuthTypes } from '@/core/appTypes'
@@ -18,20 +18,20 @@ interface Props {
   type: AuthTypes
   form: AuthFormState
   errors: AuthErrors
-  getFieldRef: (name: string) => Ref<TextInput>
+  connectField: ReturnType<typeof useFieldFocus<keyof AuthFormState>>['connectField']
   onChange: (changes: Partial<AuthFormState>) => void
   onSubmit: () => void
 }
 
-export function AuthForm({ type, form, errors, getFieldRef, onChange, onSubmit }: Props) {
+export function AuthForm({ type, form, errors, connectField, onChange, onSubmit }: Props) {
   const styles = useStyles()
   const colors = useColors()
   const isSignUp = type === AuthTypes.SIGN_UP
 
   const field = (name: Exclude<keyof AuthFormState, 'emailUpdates'>) => ({
+    ...connectField(name),
     label: translateText(name),
     testID: name,
-    ref: getFieldRef(name),
     value: form[name],
     onChangeText: (text: string) => onChange({ [name]: text }),
     error: name in errors,

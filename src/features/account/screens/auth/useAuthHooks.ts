@@ -1,6 +1,7 @@
 import { useState } from 'react'
 
 import { useFieldFocus } from '@/components/fields/useFieldFocus'
+import { useFormErrors } from '@/components/fields/useFormErrors'
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { AudioSourceTypes, AuthTypes, type SocialProviderTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
@@ -32,6 +33,9 @@ const emailConstraints = { email: [presence, emailAddress] }
 const logInConstraints = { ...emailConstraints, password: [presence] }
 const authConstraints = { ...logInConstraints, confirmPassword: [presence, equalTo('password')] }
 
+const logInFields = ['email', 'password'] as const
+const signUpFields = ['email', 'firstName', 'lastName', 'password', 'confirmPassword'] as const
+
 export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
   const { type = AuthTypes.LOG_IN, isModal = false } = route.params ?? {}
   const isSignUp = type === AuthTypes.SIGN_UP
@@ -40,11 +44,16 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
     ({ session }) => session.state,
   )
   const [form, setForm] = useState(emptyForm)
-  const [errors, setErrors] = useState<AuthErrors>({})
-  const { getFieldRef, focusFirstInvalid } = useFieldFocus()
+  const { connectField, focusFirstInvalid } = useFieldFocus<keyof AuthFormState>(
+    isSignUp ? signUpFields : logInFields,
+  )
   const isBusy = authorizing || registering
   // Keyboards add a space after an autocompleted word.
   const email = form.email.trim()
+  const { errors, findErrors } = useFormErrors(
+    { ...form, email },
+    isSignUp ? authConstraints : logInConstraints,
+  )
 
   function finish(outcome: Outcome) {
     if (!outcome.ok) return showUnreportedFailure(outcome.error)
@@ -58,9 +67,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
 
   const handleAuthPress = useNoConnectionCallback(() => {
     if (isBusy) return
-    const values = { ...form, email }
-    const found = isSignUp ? validate(values, authConstraints) : validate(values, logInConstraints)
-    setErrors(found ?? {})
+    const found = findErrors()
     if (found) return focusFirstInvalid(found)
 
     const { password, firstName, lastName, emailUpdates: subscribed } = form
@@ -86,19 +93,14 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
     else void dispatch(requestPasswordEmail(email))
   })
 
-  function onChange(changes: Partial<AuthFormState>) {
+  const onChange = (changes: Partial<AuthFormState>) =>
     setForm((before) => ({ ...before, ...changes }))
-    // An error message refers to the submitted text, not to the text being typed.
-    setErrors((before) =>
-      Object.fromEntries(Object.entries(before).filter(([field]) => !(field in changes))),
-    )
-  }
 
   return {
     type,
     form,
     errors,
-    getFieldRef,
+    connectField,
     isBusy,
     isForgotPasswordLoading: forgotPassword,
     onChange,

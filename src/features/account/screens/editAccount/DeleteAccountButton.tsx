@@ -29,7 +29,7 @@ export function DeleteAccountButton() {
   const [isDeleting, setIsDeleting] = useState(false)
   const [isAskingPassword, setIsAskingPassword] = useState(false)
   const [password, setPassword] = useState('')
-  const [passwordError, setPasswordError] = useState<string>()
+  const [isPasswordRefused, setIsPasswordRefused] = useState(false)
   const blankMessage = validate({ password }, { password: [presence] })?.password?.[0]
   const actions = { confirmText: translateText('delete'), cancelText: translateText('cancel') }
 
@@ -55,7 +55,7 @@ export function DeleteAccountButton() {
   }
 
   function confirmPassword() {
-    setPasswordError(blankMessage)
+    setIsPasswordRefused(blankMessage !== undefined)
     if (!blankMessage) void deleteWith({ password })
   }
 
@@ -82,7 +82,7 @@ export function DeleteAccountButton() {
         <PasswordField
           value={password}
           onChangeText={setPassword}
-          helperText={passwordError}
+          helperText={isPasswordRefused ? blankMessage : undefined}
           autoComplete="current-password"
           containerStyle={styles.password}
         />

@@ -5,14 +5,14 @@ import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { translateText } from '@/i18n/translate'
 
 import { FormPage } from '../../FormPage'
-import type { AccountForm } from './accountForm'
+import type { accountTextFields } from './accountForm'
 import { BirthdayField } from './BirthdayField'
 import { CountryField } from './CountryField'
 import { DeleteAccountButton } from './DeleteAccountButton'
 import { useEditAccountHooks } from './useEditAccountHooks'
 
 export function EditAccount() {
-  const { form, errors, getFieldRef, isUpdating, onChange, onSavePress } = useEditAccountHooks()
+  const { form, errors, connectField, isUpdating, onChange, onSavePress } = useEditAccountHooks()
 
   useScreenTitle(translateText('editAccount'))
   useSaveButton({
@@ -22,10 +22,10 @@ export function EditAccount() {
     onPress: onSavePress,
   })
 
-  const field = (name: Exclude<keyof AccountForm, 'birthday'>, label: string) => ({
+  const field = (name: (typeof accountTextFields)[number], label: string) => ({
+    ...connectField(name),
     label,
     testID: name,
-    ref: getFieldRef(name),
     value: form[name],
     onChangeText: (text: string) => onChange({ [name]: text }),
     error: name in errors,

@@ -4,7 +4,17 @@ import { emailAddress, matches, presence } from '@/i18n/validation'
 
 export type AccountForm = ReturnType<typeof toAccountForm>
 
-/** In the order of the fields: the first invalid one gets the focus. */
+/** In their order on the screen, without those that open a picker. */
+export const accountTextFields = [
+  'firstName',
+  'lastName',
+  'email',
+  'address',
+  'city',
+  'stateProvince',
+  'zip',
+] as const
+
 export const editAccountConstraints = {
   firstName: [presence],
   lastName: [presence],

@@ -2,14 +2,15 @@ import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 
 import { useFieldFocus } from '@/components/fields/useFieldFocus'
+import { useFormErrors } from '@/components/fields/useFormErrors'
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { updateUser } from '@/features/session/userActions'
-import { validate, type ValidationErrors } from '@/i18n/validation'
 import { useGetUser } from '@/store/shared/hooks/useGetUser'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import {
   type AccountForm,
+  accountTextFields,
   editAccountConstraints,
   toAccountForm,
   toUserChanges,
@@ -21,12 +22,14 @@ export function useEditAccountHooks() {
   const user = useGetUser()
   const isUpdating = useAppSelector(({ session }) => session.state.loading)
   const [form, setForm] = useState(() => toAccountForm(user))
-  const [errors, setErrors] = useState<ValidationErrors<keyof AccountForm>>({})
-  const { getFieldRef, focusFirstInvalid } = useFieldFocus()
+  const { errors, findErrors } = useFormErrors(
+    { ...form, email: form.email.trim() },
+    editAccountConstraints,
+  )
+  const { connectField, focusFirstInvalid } = useFieldFocus(accountTextFields)
 
   async function onSavePress() {
-    const found = validate({ ...form, email: form.email.trim() }, editAccountConstraints)
-    setErrors(found ?? {})
+    const found = findErrors()
     if (found) return focusFirstInvalid(found)
 
     const outcome = await dispatch(updateUser(toUserChanges(form, user.profile)))
@@ -37,5 +40,5 @@ export function useEditAccountHooks() {
   const onChange = (changes: Partial<AccountForm>) =>
     setForm((before) => ({ ...before, ...changes }))
 
-  return { form, errors, getFieldRef, isUpdating, onChange, onSavePress }
+  return { form, errors, connectField, isUpdating, onChange, onSavePress }
 }

@@ -1,6 +1,7 @@
 import { Button } from '@/components/Button'
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { PasswordField } from '@/components/fields/PasswordField'
+import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { ButtonTypes } from '@/core/appTypes'
 import { type TextKey, translateText } from '@/i18n/translate'
@@ -8,16 +9,22 @@ import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 
 import { FormPage } from '../../FormPage'
-import { type PasswordFieldName, useResetPasswordHooks } from './useResetPasswordHooks'
+import {
+  passwordFieldNames,
+  type PasswordFieldName,
+  useResetPasswordHooks,
+} from './useResetPasswordHooks'
 
 export function ResetPassword() {
   const styles = useStyles()
   const { form, errors, isValid, isResetPasswordLoading, ...handlers } = useResetPasswordHooks()
+  const { connectField } = useFieldFocus(passwordFieldNames)
   const title = translateText('resetPassword')
 
   useScreenTitle(title)
 
   const field = (name: PasswordFieldName, label: TextKey) => ({
+    ...connectField(name),
     label: translateText(label),
     testID: name,
     value: form[name],

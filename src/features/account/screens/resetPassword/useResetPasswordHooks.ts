@@ -19,7 +19,9 @@ import { requestPasswordEmail } from '../../signIn/requestPasswordEmail'
 
 const emptyForm = { oldPassword: '', newPassword: '', confirmPassword: '' }
 
-export type PasswordFieldName = keyof typeof emptyForm
+/** In their order on the screen. */
+export const passwordFieldNames = ['oldPassword', 'newPassword', 'confirmPassword'] as const
+export type PasswordFieldName = (typeof passwordFieldNames)[number]
 
 const longEnough = minimumLength(8, 'thePasswordMustBeAt')
 const constraints = {
@@ -34,15 +36,19 @@ export function useResetPasswordHooks() {
   const { email = '' } = useGetUser()
   const { resettingPassword, forgotPassword } = useAppSelector(({ session }) => session.state)
   const [form, setForm] = useState(emptyForm)
-  const [errors, setErrors] = useState<ValidationErrors<PasswordFieldName>>({})
-  const isValid = !validate(form, constraints)
+  const [wasFilled, setWasFilled] = useState(false)
+  const found = validate(form, constraints)
+  const isValid = !found
 
-  function onChange(field: PasswordFieldName, text: string) {
-    const changed = { ...form, [field]: text }
-    setForm((before) => ({ ...before, [field]: text }))
-    // No complaints while the form is still being filled in.
-    if (Object.values(changed).every(Boolean)) setErrors(validate(changed, constraints) ?? {})
+  // No complaints while the form is still being filled in, nor about a field that is typed anew.
+  if (!wasFilled && Object.values(form).every(Boolean)) setWasFilled(true)
+  const errors: ValidationErrors<PasswordFieldName> = {}
+  for (const name of passwordFieldNames) {
+    if (wasFilled && form[name] && found?.[name]) errors[name] = found[name]
   }
+
+  const onChange = (field: PasswordFieldName, text: string) =>
+    setForm((before) => ({ ...before, [field]: text }))
 
   async function onSavePasswordPress() {
     if (!isValid || resettingPassword) return

@@ -5,6 +5,7 @@ import { DateTimePicker } from '@/components/fields/DateTimePicker'
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { PickerField } from '@/components/fields/PickerField'
 import { TextField } from '@/components/fields/TextField'
+import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { DATE_FORMAT } from '@/core/constants'
 import type { Plan } from '@/core/records/plan'
 import { formatDate } from '@/i18n/dates'
@@ -18,6 +19,8 @@ import { vs } from '@/theme/scale'
 import { getEarliestStart } from '../../planDates'
 import type { PlanForm } from './useEditPlanHooks'
 
+const newPlanFields = ['planName', 'numberOfDays'] as const
+
 interface Props {
   /** Absent for a new plan, which also asks for its number of days. */
   plan: Plan | undefined
@@ -29,6 +32,7 @@ interface Props {
 export function PlanFields({ plan, form, errors, onChange }: Props) {
   const styles = useStyles()
   const [isPickerShown, setIsPickerShown] = useState(false)
+  const { connectField } = useFieldFocus<keyof PlanForm>(plan ? ['planName'] : newPlanFields)
   const dateLabel = translateText('suggestedStartDate')
   const errorOf = (field: keyof PlanForm) => ({
     error: field in errors,
@@ -40,6 +44,7 @@ export function PlanFields({ plan, form, errors, onChange }: Props) {
       <View style={styles.fields}>
         <TextField
           {...errorOf('planName')}
+          {...connectField('planName')}
           testID="plan-name"
           label={translateText('planName')}
           value={form.planName}
@@ -57,6 +62,7 @@ export function PlanFields({ plan, form, errors, onChange }: Props) {
         {!plan && (
           <TextField
             {...errorOf('numberOfDays')}
+            {...connectField('numberOfDays')}
             testID="plan-days"
             label={translateText('numberOfDays')}
             value={form.numberOfDays}

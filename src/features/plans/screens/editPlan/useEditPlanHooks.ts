@@ -1,20 +1,21 @@
 import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 
+import { useFormErrors } from '@/components/fields/useFormErrors'
 import { reportFailure } from '@/components/reportFailure'
 import { useSendOnce } from '@/components/useSendOnce'
 import type { Plan } from '@/core/records/plan'
 import { Routes, type RouteParams } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { parseStoredDate } from '@/i18n/dates'
-import { presence, validate, wholeNumber, type ValidationErrors } from '@/i18n/validation'
+import { presence, wholeNumber } from '@/i18n/validation'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { createPlan, updatePlan } from '../../planActions'
 import { toCalendarDay } from '../../planDates'
 
 /** The fields are named by their labels' keys, which the error messages quote. */
-export interface PlanForm {
+export type PlanForm = {
   planName: string
   suggestedStartDate: Date | null
   numberOfDays: string
@@ -34,7 +35,6 @@ export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem |
   const navigation = useNavigation<ScreenNavigation>()
   // What the user has not touched follows the plan, which is reloaded as the editor opens.
   const [changes, setChanges] = useState<Partial<PlanForm>>({})
-  const [errors, setErrors] = useState<ValidationErrors<keyof PlanForm>>({})
   const { isSending: isSaving, sendOnce } = useSendOnce()
   const form: PlanForm = {
     planName: plan?.name ?? '',
@@ -42,6 +42,10 @@ export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem |
     numberOfDays: '',
     ...changes,
   }
+  const { errors, findErrors } = useFormErrors(
+    form,
+    plan ? { ...planConstraints, numberOfDays: [] } : planConstraints,
+  )
 
   async function send(fields: { name: string; suggestedStartDate: string }) {
     if (plan) {
@@ -60,9 +64,7 @@ export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem |
   }
 
   function onSavePress() {
-    const found = validate(form, plan ? { ...planConstraints, numberOfDays: [] } : planConstraints)
-    setErrors(found ?? {})
-    if (found || !form.suggestedStartDate) return
+    if (findErrors() || !form.suggestedStartDate) return
     const suggestedStartDate = toCalendarDay(form.suggestedStartDate)
     void sendOnce(() => send({ name: form.planName.trim(), suggestedStartDate }))
   }

@@ -3,6 +3,7 @@ import { ScrollView } from 'react-native'
 
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { TextField } from '@/components/fields/TextField'
+import { useFormErrors } from '@/components/fields/useFormErrors'
 import { useSaveButton } from '@/components/header/useSaveButton'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
@@ -11,7 +12,7 @@ import { useSendOnce } from '@/components/useSendOnce'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
-import { presence, validate, type ValidationErrors } from '@/i18n/validation'
+import { presence } from '@/i18n/validation'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
@@ -36,9 +37,9 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   const dispatch = useAppDispatch()
   const { playlist, hasFailed, refusal, retry } = useGetPlaylist(playlistId)
   const [typedName, setTypedName] = useState<string>()
-  const [errors, setErrors] = useState<ValidationErrors<'playlistName'>>({})
   const { isSending, sendOnce } = useSendOnce()
   const shownName = typedName ?? playlist?.name ?? ''
+  const { errors, findErrors } = useFormErrors({ playlistName: shownName }, playlistConstraints)
 
   function leaveFor(created: { playlistId: string; title: string }) {
     if (!initItem) return navigation.replace(Routes.PLAYLIST_DETAILS, created)
@@ -62,10 +63,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   }
 
   const onSavePress = useNoConnectionCallback(() => {
-    const name = shownName.trim()
-    const found = validate({ playlistName: name }, playlistConstraints)
-    setErrors(found ?? {})
-    if (!found) void sendOnce(() => send(name))
+    if (!findErrors()) void sendOnce(() => send(shownName.trim()))
   })
 
   useScreenTitle(translateText(isNew ? 'createPlaylist' : 'editPlaylist'))

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 
+import { useFormErrors } from '@/components/fields/useFormErrors'
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { show } from '@/core/dialog'
 import { navigate, navigationRef, whenAppShows } from '@/core/navigationRef'
@@ -9,7 +10,7 @@ import { createTempId } from '@/core/temporaryIds'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
 import { formatDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'
-import { presence, validate, type ValidationErrors } from '@/i18n/validation'
+import { presence } from '@/i18n/validation'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLeaveGuard } from '@/store/shared/hooks/useLeaveGuard'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
@@ -26,7 +27,7 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
   const { isConnected } = useHasConnection()
   const [isSaving, setIsSaving] = useState(false)
   const [noteText, setNoteText] = useState(params.unsavedText ?? params.note.notes)
-  const [errors, setErrors] = useState<ValidationErrors<'note'>>({})
+  const { errors, findErrors } = useFormErrors({ note: noteText }, editNoteConstraints)
   const unsaved = { ...params, unsavedText: noteText }
 
   function save() {
@@ -43,9 +44,7 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
 
   /** Once the note is stored, `leave` closes the editor. */
   async function saveAnd(leave: () => void) {
-    const found = validate({ note: noteText }, editNoteConstraints)
-    setErrors(found ?? {})
-    if (found) return
+    if (findErrors()) return
     if (!isConnected) return showNoConnectionDialog()
 
     const openerKey = navigation.getState().routes.at(-2)?.key
