@@ -49,12 +49,6 @@ export const config = {
       tokenUrl: process.env.EXPO_PUBLIC_FACEBOOK_TOKEN_URL ?? `${signIn}/facebook/token`,
       profileUrl: process.env.EXPO_PUBLIC_FACEBOOK_PROFILE_URL ?? `${signIn}/facebook/me`,
     },
-    apple: {
-      clientId: process.env.EXPO_PUBLIC_APPLE_CLIENT_ID ?? 'sample-client',
-      redirectUrl: process.env.EXPO_PUBLIC_APPLE_REDIRECT_URL ?? signedIn,
-      authorizeUrl: process.env.EXPO_PUBLIC_APPLE_AUTHORIZE_URL ?? `${signIn}/apple/authorize`,
-      tokenUrl: process.env.EXPO_PUBLIC_APPLE_TOKEN_URL ?? `${signIn}/apple/token`,
-    },
   },
 
   /** The society's web pages. */

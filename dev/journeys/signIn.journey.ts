@@ -96,6 +96,8 @@ test('a guest gets past a wrong password, an unresponsive service and no network
   await page.getByTestId('unregistered-card-log-in').click()
 
   await page.getByTestId('email').fill('ben@example.org')
+  await page.getByTestId('email').press('Enter')
+  await expect(page.getByTestId('password')).toBeFocused()
   await page.getByTestId('password').fill('not-his')
   await page.getByTestId('password').press('Enter')
   await expectDialog('These credentials do not match our records.')
@@ -116,10 +118,11 @@ test('a guest gets past a wrong password, an unresponsive service and no network
   await expect(page.getByTestId('account-edit-account')).toContainText('Ben Ode')
 })
 
-for (const provider of ['google', 'facebook', 'apple']) {
+for (const provider of ['google', 'facebook']) {
   test(`a person signs up with ${provider}, and later in`, async ({ page }) => {
     await page.goto('/')
     await page.getByTestId('signUpButton').click()
+    await expect(page.getByRole('button', { name: /Apple/ })).toHaveCount(0)
     await chooseAtProvider(page, `${provider}-sign-in`, 'Dana Reed')
     await expectAccountOf(page, 'Dana Reed')
 

@@ -6,15 +6,14 @@ import { isIOS } from '../os/os'
 import { authWindow } from './authWindow'
 import { ProfileError } from './ProfileError'
 import { readIdentity } from './readIdentity'
-import type { Provider, SocialSignIn } from './types'
+import type { Identity, OpenIdProvider } from './types'
 
-const scopes: Record<Provider, string[]> = {
+const scopes: Record<OpenIdProvider, string[]> = {
   google: ['openid', 'email', 'profile'],
   facebook: ['openid', 'email', 'public_profile'],
-  apple: ['openid', 'email', 'name'],
 }
 
-function getClientId(provider: Provider) {
+function getClientId(provider: OpenIdProvider) {
   const iosId = provider === 'google' && isIOS ? config.signIn.google.iosClientId : undefined
   return iosId ?? config.signIn[provider].clientId
 }
@@ -36,7 +35,7 @@ async function getFacebookProfile(accessToken: string) {
  * The authorisation-code flow with PKCE. Nothing of it is kept, so there is nothing to sign out of,
  * and every sign-in lets the person choose an account.
  */
-export const openIdSignIn: SocialSignIn = async (provider) => {
+export async function openIdSignIn(provider: OpenIdProvider): Promise<Identity | undefined> {
   const { authorizeUrl, tokenUrl } = config.signIn[provider]
   const client = {
     clientId: getClientId(provider),

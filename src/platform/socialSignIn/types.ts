@@ -1,7 +1,9 @@
 import type { ComponentType } from 'react'
 import type { StyleProp, ViewStyle } from 'react-native'
 
-export type Provider = 'google' | 'facebook' | 'apple'
+/** Those that sign in on a web page. */
+export type OpenIdProvider = 'google' | 'facebook'
+export type Provider = OpenIdProvider | 'apple'
 
 export interface Identity {
   /** The provider's id of the person. */
@@ -19,7 +21,7 @@ export interface Identity {
 export type SocialSignIn = (provider: Provider) => Promise<Identity | undefined>
 
 export interface AuthWindow {
-  getRedirectUrl: (provider: Provider) => string
+  getRedirectUrl: (provider: OpenIdProvider) => string
   /**
    * Shows the provider's page and resolves to the redirect URL; to undefined if the page is closed,
    * or if an earlier one is still open, as after a double tap.

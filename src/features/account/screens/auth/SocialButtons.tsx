@@ -7,7 +7,6 @@ import { Text } from '@/components/Text'
 import { fireButtonTap } from '@/core/analytics'
 import { AuthTypes, SocialProviderTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
-import { isAndroid } from '@/platform/os/os'
 import { AppleButton } from '@/platform/socialSignIn/AppleButton'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
@@ -25,14 +24,13 @@ export function SocialButtons({ type, onPress }: Props) {
   const styles = useStyles()
   const isSignUp = type === AuthTypes.SIGN_UP
   const signInType = translateText(type)
-  const withGoogle = translateText('withGoogle', { signInType })
 
   function press(provider: SocialProviderTypes) {
     fireButtonTap(`${provider}${isSignUp ? 'SignUp' : 'LogIn'}`)
     onPress(provider)
   }
 
-  const renderButton = (provider: SocialProviderTypes, text: string, logo: ReactNode) => (
+  const renderButton = (provider: typeof GOOGLE | typeof FB, text: string, logo: ReactNode) => (
     <Button
       forceDark
       text={text}
@@ -49,18 +47,14 @@ export function SocialButtons({ type, onPress }: Props) {
 
   return (
     <View style={styles.buttons}>
-      {AppleButton ? (
+      {AppleButton && (
         <AppleButton isSignUp={isSignUp} onPress={() => press(APPLE)} style={styles.button} />
-      ) : (
-        !isAndroid &&
-        renderButton(
-          APPLE,
-          // The dictionaries have no text for it, since iOS words its own button.
-          withGoogle.includes('Google') ? withGoogle.replace('Google', 'Apple') : 'Apple',
-          <Icon name="apple" size={ms(22)} style={styles.apple} />,
-        )
       )}
-      {renderButton(GOOGLE, withGoogle, <GoogleLogo size={ms(20)} />)}
+      {renderButton(
+        GOOGLE,
+        translateText('withGoogle', { signInType }),
+        <GoogleLogo size={ms(20)} />,
+      )}
       {renderButton(
         FB,
         translateText('withFacebook', { signInType }),
@@ -76,7 +70,6 @@ const useStyles = makeStyles((colors) => ({
   outlined: { borderWidth: 1, borderColor: colors.twentyFourPercentWhite },
   blue: { backgroundColor: colors.facebookBlue },
   label: { flexShrink: 1, lineHeight: ms(20) },
-  apple: { color: colors.blackTertiary },
   google: { color: colors.googleText },
   facebook: { color: colors.facebookText },
 }))
