@@ -66,6 +66,22 @@ test('a guest reaches everything that Discover shows', async ({ page, services }
     .toContainEqual(expect.objectContaining({ language_code: 'en', bible_id: 'ENGKJV' }))
 })
 
+test('impatient taps share once, and open help once', async ({ page, services }) => {
+  await enterAsGuest(page)
+  await services.addRule({ method: 'POST', path: '/outside/links', delay_ms: 1000 })
+  await page.getByTestId('share-card').click({ clickCount: 3 })
+  await expect(page.getByTestId('share-message')).toBeVisible()
+  expect(await services.requests('/outside/links')).toHaveLength(1)
+  await button(page, 'Close').click()
+
+  await page.evaluate(() => {
+    const opened: unknown[] = []
+    Object.assign(window, { opened, open: (url: unknown) => opened.push(url) })
+  })
+  await page.getByTestId('support-header').first().dblclick()
+  expect(await page.evaluate('opened')).toEqual([expect.stringContaining('/chat/faqs')])
+})
+
 for (const [name, path, content] of [
   ['collections', '/society/api/collections', /^Easter/],
   ['bibles', '/hlx/api/bibles', /^KJV, King James Version/],

@@ -20,16 +20,33 @@ interface Share {
   callback?: (result: ShareResult) => void
 }
 
-/** Makes a short link to an item and offers it in the share sheet. Never fails. */
-export async function share({ type, id, title, metadata, callback }: Share): Promise<void> {
+let isMakingLink = false
+
+async function makeLink({ type, id, metadata }: Share) {
+  isMakingLink = true
   try {
-    const link = await links.createShortLink({
+    return await links.createShortLink({
       canonicalId: `${type}-${id}`,
       title: ' ',
       description: ' ',
       feature: type.toUpperCase(),
       metadata: { type, ...(metadata && { params: JSON.stringify(metadata.params) }) },
     })
+  } finally {
+    // Not once the sheet has closed: iOS does not always report that.
+    isMakingLink = false
+  }
+}
+
+/**
+ * Makes a short link to an item and offers it in the share sheet. Never fails, and does nothing while
+ * another link is being made.
+ */
+export async function share(item: Share): Promise<void> {
+  if (isMakingLink) return
+  const { title, callback } = item
+  try {
+    const link = await makeLink(item)
     const result = await (openShareSheet ?? openOwnShareSheet)({
       title,
       message: `${title}\n\n${link} - ${translateText('freeAccessToTheBible', { number: LANGUAGE_COUNT })}`,

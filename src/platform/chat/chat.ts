@@ -17,6 +17,17 @@ export interface FaqOptions {
   title: string
 }
 
+/** The longest time between the two presses of a double tap, which would open a page twice. */
+const DOUBLE_TAP_TIME = 1000
+let lastOpened = -DOUBLE_TAP_TIME
+
+function openOnce(url: string) {
+  const now = performance.now()
+  if (now - lastOpened < DOUBLE_TAP_TIME) return
+  lastOpened = now
+  openChatPage(url)
+}
+
 const restoreIdListeners = new Set<(restoreId: string) => void>()
 let currentUser: ChatUser | undefined
 
@@ -57,10 +68,10 @@ export const chat = {
 
   showFaqs({ tags, title }: FaqOptions) {
     const query = new URLSearchParams({ tag: tags.join(','), title })
-    openChatPage(`${config.outsideUrl}/chat/faqs?${query.toString()}`)
+    openOnce(`${config.outsideUrl}/chat/faqs?${query.toString()}`)
   },
 
   showConversation() {
-    openChatPage(`${config.outsideUrl}/chat/conversation`)
+    openOnce(`${config.outsideUrl}/chat/conversation`)
   },
 }
