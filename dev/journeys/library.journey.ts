@@ -2,7 +2,14 @@ import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { deleteRow, drag, scrollTo } from './support/listSteps'
 import { verse } from './support/readerSteps'
-import { enterAsGuest, expectScreen, openTab, signIn, whenRequestEnds } from './support/steps'
+import {
+  enterAsGuest,
+  expectScreen,
+  openTab,
+  sentEvents,
+  signIn,
+  whenRequestEnds,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 const titles = { notes: 'My Notes', bookmarks: 'My Bookmarks', highlights: 'My Highlights' }
@@ -28,7 +35,10 @@ const deletions = async (services: Switches) =>
     .filter(({ method }) => method === 'DELETE')
     .map(({ path }) => path.split('/').slice(-2).join('/'))
 
-test('notes are paged and searched, and an edited one is found again', async ({ page }) => {
+test('notes are paged and searched, and an edited one is found again', async ({
+  page,
+  services,
+}) => {
   await signIn(page)
   await openList(page, 'notes')
   await scrollTo(page, /Read again at Easter/)
@@ -49,6 +59,9 @@ test('notes are paged and searched, and an edited one is found again', async ({ 
   await search(page, 'Psalms 104')
   await button(page, /Sample note 4$/).click()
   await expect(page.getByTestId('note-detail')).toContainText('March 20, 2024')
+  await expect
+    .poll(() => sentEvents(services, 'pageView'))
+    .toContainEqual(expect.objectContaining({ screen: 'NOTES_DETAILS', id: expect.any(String) }))
   await expect(page.getByTestId('go-to-chapter')).toHaveCount(0)
   await goBack(page, 'My Notes')
   await goBack(page, 'My Library')

@@ -3,7 +3,7 @@ import { deleteRow, drag, listRow, moveRow } from './support/listSteps'
 import { askService, chooseFromMenu } from './support/planSteps'
 import { dismissError, openPlaylist, openPlaylists, openShared } from './support/playlistSteps'
 import { john3, openReader } from './support/readerSteps'
-import { expectScreen, sendSignInForm, signIn } from './support/steps'
+import { expectScreen, sendSignInForm, sentEvents, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -192,6 +192,9 @@ test('a guest signs in to follow a shared playlist', async ({ page, services }) 
   await dismissError(page)
   await button(page, 'Follow').click()
   await expect(button(page, 'Following')).toBeVisible()
+  await expect
+    .poll(() => sentEvents(services, 'buttonTap'))
+    .toContainEqual(expect.objectContaining({ name: 'playlistFollow', id: '601' }))
   await chooseFromMenu(page, 'Share')
   await expect(page.getByText('alpha of love - Playlist by Ann Lee')).toBeVisible()
   await page.goto('/')
@@ -232,6 +235,9 @@ test('a playlist is put into a Bible that has half of it, and saved', async ({
   await button(page, 'Save').click()
   await dismissError(page, 'Some content is unavailable.')
   await expect(button(page, 'Save')).toBeHidden()
+  await expect
+    .poll(() => sentEvents(services, 'buttonTap'))
+    .toContainEqual(expect.objectContaining({ name: 'playlistSave' }))
   await expect(page.getByRole('button', { name: /R60/ })).toHaveCount(1)
   await expect(listRow(page, 'Psalms?')).toBeHidden()
 

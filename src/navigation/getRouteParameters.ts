@@ -25,6 +25,7 @@ export function getRouteParameters(route: {
     case Routes.PLAN_PLAYLIST_READER:
       return { readerMode: params.readerMode }
     case Routes.NOTES_DETAILS:
+      return { id: params.noteId }
     case Routes.CHAPTER_DETAIL_NOTE_EDIT:
     case Routes.NOTE_EDIT:
       return ofRecord(params.note)

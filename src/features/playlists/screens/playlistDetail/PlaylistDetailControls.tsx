@@ -85,6 +85,8 @@ function FollowButton({ playlist: { id: playlistId, following, state } }: { play
       testID="playlist-follow"
       type={ButtonTypes.RAISED_BRAND}
       text={translateText(following ? 'following' : 'follow')}
+      analyticsName="playlistFollow"
+      analyticsAttributes={{ id: playlistId }}
       onPress={onPress}
       style={[styles.button, following ? styles.following : styles.filled]}
       addedTextStyle={styles.label}
@@ -109,6 +111,8 @@ function SaveButton({ playlist }: { playlist: Playlist }) {
       testID="playlist-save"
       type={ButtonTypes.RAISED_BRAND}
       text={translateText('save')}
+      analyticsName="playlistSave"
+      analyticsAttributes={{ id }}
       isLoading={state.saving}
       onPress={onPress}
       style={[styles.button, styles.filled]}
