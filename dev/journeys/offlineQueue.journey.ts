@@ -61,7 +61,6 @@ test('offline writes survive restarts and a failing service, and arrive once', a
 
   await services.addRule({ path: '*/notes', method: 'POST', status: 503 })
   await device.goOnline()
-  await page.getByRole('button', { name: 'OK' }).click()
   await expect.poll(() => readTrees(device)).not.toMatch(/createBookmark|updateUser/)
 
   await openReader(page, services, john3)
@@ -141,8 +140,21 @@ test('two tabs send a queued write once, and a sign-out holds for both', async (
   services,
 }) => {
   await leaveWritesWaiting(page, device, services)
+  let respond = () => {}
+  const held = new Promise<void>((resolve) => (respond = resolve))
+  await context.route('**/users/1001/notes*', async (route) => {
+    if (route.request().method() === 'POST') await held
+    await route.continue()
+  })
+  const sending = page.waitForRequest(
+    (request) => request.method() === 'POST' && /notes/.test(request.url()),
+  )
+  await page.goto('/')
+  await sending
   const other = await context.newPage()
-  await Promise.all([page.goto('/'), other.goto('/')])
+  await other.goto('/')
+  await expect(other.getByTestId('tab-discover')).toBeVisible()
+  respond()
   await expect.poll(() => readTrees(device)).not.toMatch(/createNote|updateUser/)
   await openTab(page, 'library')
   await signOut(other)

@@ -16,7 +16,7 @@ const QUESTION_DELAY = 2500
 const setStatus = (downloadStatus: DownloadStatus) =>
   action('CHANGE_DOWNLOAD_STATUS', { downloadStatus })
 
-/** Also true when a held queue arrives later: with a slow restore, or from another browser tab. */
+/** Also true when a held queue arrives later, from another browser tab. */
 function getIsHeldBack(state: RootState) {
   // The question is for the queue's owner, once they have signed in again.
   if (state.session.expiredUserId !== undefined) return false
@@ -33,8 +33,7 @@ export function InterruptedDownloadsDialog() {
   const isHeldBack = useAppSelector(getIsHeldBack)
   const [isAsking, setIsAsking] = useState(false)
 
-  // Also without a queue: after a slow restore, this is applied to the stored one
-  // (src/store/README.md).
+  // Also without a queue: in a tab that waits for its turn, this is applied to the stored one later.
   useLayoutEffect(() => void store.dispatch(setStatus(DownloadStatus.PAUSED)), [store])
 
   useEffect(() => {

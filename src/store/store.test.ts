@@ -5,7 +5,9 @@ import type { WireNote } from '@/core/records/annotation'
 import { getLocale } from '@/i18n/translate'
 import { appState } from '@/platform/appState/appState'
 import { readChapterFile } from '@/features/downloads/files/readChapterFile'
+import { setUnregisteredUser } from '@/features/session/logoutActions'
 import { files } from '@/platform/files/files'
+import { reload } from '@/platform/restart/reload'
 import { secrets } from '@/platform/secrets/secrets'
 import { storage } from '@/platform/storage/storage'
 import { createMemoryFiles } from '@dev/testing/memoryFiles'
@@ -19,6 +21,7 @@ import { getBibleDownload } from './shared/selectors'
 import { createAppStore } from './store'
 
 jest.mock('@/platform/secrets/secrets', () => ({ secrets: {} }))
+jest.mock('@/platform/restart/reload', () => ({ reload: jest.fn() }))
 jest.mock('lz-string', () => {
   const actual = jest.requireActual<typeof import('lz-string')>('lz-string')
   return { ...actual, compressToUTF16: jest.fn(actual.compressToUTF16) }
@@ -39,17 +42,14 @@ async function start() {
   return app
 }
 
-/** Starts with a storage that needs nine seconds for each read. */
-async function startBeforeReading() {
+/** The storage needs this long to return the tree "root". */
+function delayRoot(ms: number) {
   const { getItem } = storage
   jest.spyOn(storage, 'getItem').mockImplementation(async (key) => {
-    await new Promise((resolve) => setTimeout(resolve, 9000))
+    if (key === 'persist:root') await new Promise((resolve) => setTimeout(resolve, ms))
     return getItem(key)
   })
-  const app = createAppStore()
-  await jest.advanceTimersByTimeAsync(2000)
-  await app.ready
-  return app
+  return getItem
 }
 
 const getStartState = async () => (await start()).store.getState()
@@ -211,53 +211,50 @@ describe('a restart', () => {
     expect((await getStartState()).session.user).toEqual({ id: ann.id })
   })
 
-  it('starts without a slow tree, and loses neither it nor what happened meanwhile', async () => {
-    await keep('root', 2, {
-      settings: { userSetLanguage: 'fr', fontSize: 30 },
-      queue: { actions: [queued] },
-    })
-    const before = await storage.getItem('persist:root')
-    const { getItem } = storage
-    const { store, persistor } = await startBeforeReading()
-
-    const later = { ...queued, filterValue: 2 }
-    store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
-    store.dispatch(updateAppSettingsAction({ fontSize: 12 }))
-    store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: later }))
-    await persistor.flush()
-    expect(await getItem('persist:root')).toBe(before)
-
+  it('waits for a slow storage', async () => {
+    await keep('root', 2, { session: { user: ann } })
+    delayRoot(9000)
+    const app = createAppStore()
+    const state = app.ready.then(() => app.store.getState())
     await jest.advanceTimersByTimeAsync(9000)
-    expect(store.getState()).toMatchObject({
-      settings: { displayLanguage6391: 'fr', fontSize: 12 },
-      queue: { actions: [queued, later] },
-    })
-    expect(await getItem('persist:root')).toContain('"fontSize":12')
+    expect((await state).session.user).toEqual(ann)
   })
 
-  it.each([
-    ['its own user', action('LOGIN_SUCCESS', { user: ann }), ann, 1],
-    ['another user', action('LOGIN_SUCCESS', { user: ben }), ben, 0],
-    ['a guest', action('USER_UNREGISTERED'), { isUnregistered: true }, 0],
-  ])(
-    'when %s enters before a slow tree has loaded, only its owner gets it',
-    async (_, entry, user, kept) => {
-      await keep('root', 2, {
-        session: { user: ann },
-        notes: { offlineNotes: [{ id: 1 }] },
-        queue: { actions: [queued] },
-        settings: { fontSize: 30 },
-      })
-      const { store } = await startBeforeReading()
-      store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
-      store.dispatch(entry)
-      await jest.advanceTimersByTimeAsync(9000)
+  describe('when the storage does not respond for a minute', () => {
+    async function startWithoutStorage() {
+      const getItem = delayRoot(70_000)
+      const app = createAppStore()
+      await jest.advanceTimersByTimeAsync(60_000)
+      await app.ready
+      return { ...app, getItem }
+    }
 
-      const { session, notes, queue, settings } = store.getState()
-      expect([session.user, settings.fontSize]).toEqual([user, 30])
-      expect([notes.offlineNotes.length, queue.actions.length]).toEqual([kept, kept])
-    },
-  )
+    it('starts empty, deletes nothing, and later returns to the stored user', async () => {
+      await saveApiToken(ann.apiToken, ann.id)
+      await keep('root', 2, { session: { user: ann }, queue: { actions: [queued] } })
+      await keep('bibles', 1, { user: { bibleId: 'ENGKJV' } })
+      const stored = await storage.getItem('persist:root')
+      const { store, persistor, getItem } = await startWithoutStorage()
+      expect(store.getState().bibles.user.bibleId).toBeNull()
+
+      await store.dispatch(setUnregisteredUser())
+      await persistor.flush()
+      expect(reload).not.toHaveBeenCalled()
+      await jest.advanceTimersByTimeAsync(12_000)
+      expect(reload).toHaveBeenCalledTimes(1)
+      expect(await getItem('persist:root')).toBe(stored)
+      expect(await readApiToken(ann.id)).toBe(ann.apiToken)
+    })
+
+    it('keeps what happened meanwhile if nobody was signed in', async () => {
+      await keep('root', 2, { settings: { userSetLanguage: 'fr', fontSize: 30 } })
+      const { store, getItem } = await startWithoutStorage()
+      store.dispatch(updateAppSettingsAction({ fontSize: 12 }))
+      await jest.advanceTimersByTimeAsync(12_000)
+      expect(store.getState().settings).toMatchObject({ displayLanguage6391: 'fr', fontSize: 12 })
+      expect(await getItem('persist:root')).toContain('"fontSize":12')
+    })
+  })
 
   it('finds the queue as it was the moment before a crash', async () => {
     const { store } = await start()

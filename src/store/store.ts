@@ -1,5 +1,4 @@
 import { log } from '@/core/utils/log'
-import { withTimeout } from '@/core/utils/withTimeout'
 import { appState } from '@/platform/appState/appState'
 
 import { configureAppStore } from './configureAppStore'
@@ -7,7 +6,8 @@ import { createPersistor } from './persistence/createPersistor'
 import { shareWithOtherTabs } from './persistence/shareWithOtherTabs'
 import { applyLanguage } from './shared/settingsActions'
 
-const RESTORE_TIMEOUT = 2000
+/** A storage that has not responded by then may never do so. */
+const RESTORE_TIMEOUT = 60_000
 
 /**
  * The app's one store. `ready` resolves when the first screen may render: the stored state and the
@@ -16,15 +16,21 @@ const RESTORE_TIMEOUT = 2000
 export function createAppStore() {
   const persistor = createPersistor()
   const { middleware, flush } = persistor
-  const store = configureAppStore({ middleware: [middleware], whenRestored: () => restored })
+  const store = configureAppStore({ middleware: [middleware] })
   const showLanguage = () =>
     store.dispatch(applyLanguage()).catch((error: unknown) => log('Language not applied', error))
-  // Another tab may have chosen another language meanwhile.
-  const restored: Promise<void> = shareWithOtherTabs(store, persistor, () => void showLanguage())
 
-  const ready = withTimeout(restored, RESTORE_TIMEOUT).then(showLanguage, async () => {
-    await showLanguage()
-    void restored.then(showLanguage)
+  const ready = new Promise<void>((resolve) => {
+    const showApp = () => void showLanguage().then(resolve)
+    const timer = setTimeout(() => {
+      // What is stored stays as it is, and takes over once it can be read.
+      persistor.pause(store)
+      showApp()
+    }, RESTORE_TIMEOUT)
+    shareWithOtherTabs(store, persistor, () => {
+      clearTimeout(timer)
+      showApp()
+    })
   })
 
   appState.subscribe((status) => {

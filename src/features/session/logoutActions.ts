@@ -33,10 +33,11 @@ export const dropStoredUser = (): AppThunk<Promise<void>> => (dispatch) => {
 }
 
 /** Goes on as a guest, also in place of a stored user whose token could not be checked. */
-export const setUnregisteredUser = (): AppThunk<Promise<void>> => (dispatch, getState) => {
-  const done = getDataOwnerId(getState()) === undefined ? forgetToken() : dispatch(dropStoredUser())
+export const setUnregisteredUser = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const hasOwner = getDataOwnerId(getState()) !== undefined
+  const dropping = hasOwner && dispatch(dropStoredUser())
   dispatch(action('USER_UNREGISTERED'))
-  return done
+  await dropping
 }
 
 /**

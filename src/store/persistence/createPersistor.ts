@@ -3,7 +3,6 @@ import { isAction, type Middleware, type UnknownAction } from '@reduxjs/toolkit'
 import { action, type ActionType } from '@/core/actions'
 import { log } from '@/core/utils/log'
 import { appState } from '@/platform/appState/appState'
-import { getDataOwnerId } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
 import { rootReducer } from '../rootReducer'
@@ -11,7 +10,6 @@ import type { RootState } from '../rootState'
 import { biblesTree } from './biblesTree'
 import { rootTree } from './rootTree'
 import { isSameSession, keepTabState } from './tabState'
-import type { Tree } from './tree'
 import { createTreeStorage } from './treeStorage'
 
 /** Changes are batched for this long, so that a burst of them costs one write. */
@@ -22,14 +20,10 @@ const URGENT: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'QUEUED_ACTION_DON
 
 /** Persists the two trees. Its `middleware` must be installed in the store passed to `restore`. */
 export function createPersistor() {
-  /** One for each tree that has been read: until then it is not overwritten. */
+  /** One for each tree; none before both have been read, and while another tab has the turn. */
   let savers: (() => Promise<void>)[] = []
-  /** The actions dispatched while a tree was still being read, or another tab had the turn. */
-  let earlyActions: UnknownAction[] | undefined = []
-  /** The state when this tab last gave up its turn. */
-  let stateAtPause: RootState | undefined
-  /** The state that the first of the early actions found. */
-  let firstState: RootState | undefined
+  /** The state when saving last stopped, and the actions since then. */
+  let paused: { state: RootState; actions: UnknownAction[] } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
 
   async function flush() {
@@ -44,8 +38,7 @@ export function createPersistor() {
 
   const middleware: Middleware<object, RootState> = (store) => (next) => (dispatched) => {
     if (!isAction(dispatched)) return next(dispatched)
-    firstState ??= store.getState()
-    earlyActions?.push(dispatched)
+    paused?.actions.push(dispatched)
     const { player } = store.getState()
     const result = next(dispatched)
     // Android runs no timer in the background, where a listener goes on from chapter to chapter.
@@ -55,62 +48,55 @@ export function createPersistor() {
     return result
   }
 
-  /**
-   * After a slow read the app is already in use: neither the stored state nor new changes may be
-   * lost.
-   */
-  function catchUp(stored: RootState) {
-    const applyEarlyActions = () => (earlyActions ?? []).reduce(rootReducer, stored)
-    const present = applyEarlyActions()
-    const storedId = getDataOwnerId(stored)
-    if (storedId === undefined || storedId === getDataOwnerId(present)) return present
-    // Another user has signed in meanwhile and must not get the stored user's notes and queue.
-    earlyActions?.unshift(action('LOG_OUT'))
-    return applyEarlyActions()
-  }
-
-  async function restoreTree(tree: Tree, store: AppStore, base: RootState) {
-    const { read, write } = createTreeStorage(tree)
-    try {
-      const entries = await read(tree.toEntries(rootReducer(undefined, { type: 'INITIAL' })))
-      if (entries) {
-        const stored = { ...base, ...tree.toSlices(entries) }
-        if (stateAtPause && !isSameSession(stored, stateAtPause)) return false
-        const caughtUp = catchUp(stored)
-        const present = stateAtPause ? keepTabState(caughtUp, store.getState()) : caughtUp
-        store.dispatch(action('RESTORE_STATE', tree.toSlices(tree.toEntries(present))))
-      }
-      savers.push(() => write(tree.toEntries(store.getState())))
-      saveSoon()
-    } catch (error) {
-      // The tree may still be intact, so it is left untouched for the next launch.
-      log('State not restored', tree.key, error)
-    }
-    return true
+  /** The stored state, with what this tab has done to it since the pause. */
+  function catchUp(stored: RootState, present: RootState) {
+    return paused ? keepTabState(paused.actions.reduce(rootReducer, stored), present) : stored
   }
 
   /**
-   * Resolves when both trees have been read, however long that takes. False when another tab has
-   * signed in or out since the pause: nothing of this one may be saved then.
+   * Resolves when both trees have been read, however long that takes. False when another session
+   * than at the pause is stored: nothing of this one may be saved then.
    */
   async function restore(store: AppStore) {
-    const base = stateAtPause ?? firstState ?? store.getState()
-    const trees = [rootTree, biblesTree]
-    const results = await Promise.all(trees.map((tree) => restoreTree(tree, store, base)))
-    if (results.includes(false)) {
-      savers = []
-      return false
+    const initial = rootReducer(undefined, { type: 'INITIAL' })
+    const storages = [rootTree, biblesTree].map((tree) => ({ tree, ...createTreeStorage(tree) }))
+    try {
+      const [root, bibles] = await Promise.all(
+        storages.map(async ({ tree, read }) => {
+          const entries = await read(tree.toEntries(initial))
+          return entries && tree.toSlices(entries)
+        }),
+      )
+      const present = store.getState()
+      const stored = { ...(paused?.state ?? present), ...root, ...bibles }
+      if (paused && !isSameSession(stored, paused.state)) return false
+
+      const state = catchUp(stored, present)
+      paused = undefined
+      // In one action, so that no user ever sees another one's Bible.
+      store.dispatch(
+        action('RESTORE_STATE', {
+          ...rootTree.toSlices(rootTree.toEntries(state)),
+          ...biblesTree.toSlices(biblesTree.toEntries(state)),
+        }),
+      )
+      savers = storages.map(
+        ({ tree, write }) =>
+          () =>
+            write(tree.toEntries(store.getState())),
+      )
+      saveSoon()
+    } catch (error) {
+      // The trees may still be intact, so they are left untouched for the next launch.
+      log('State not restored', error)
     }
-    earlyActions = undefined
     return true
   }
 
   /** Stops saving until the next `restore`, which applies what has happened meanwhile. */
   function pause(store: AppStore) {
     savers = []
-    if (earlyActions) return
-    earlyActions = []
-    stateAtPause = store.getState()
+    paused ??= { state: store.getState(), actions: [] }
   }
 
   return { middleware, restore, flush, pause }

@@ -13,7 +13,7 @@ import { checkStoredUser, getIsOnline } from '@/features/session/startUpActions'
 import { translateText } from '@/i18n/translate'
 import { getUser } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
-import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
+import { useAppDispatch, useAppStore } from '@/store/shared/storeHooks'
 
 import { reopenRoute } from './reopenRoute'
 
@@ -24,13 +24,10 @@ const PATIENCE = 3000
 export function useInitialViewHooks() {
   const store = useAppStore()
   const dispatch = useAppDispatch()
-  // Watched rather than read once: a slow device restores its user after this screen has opened.
-  const isKnown = useAppSelector(
-    ({ session: { user } }) => !!user.apiToken || !!user.isUnregistered,
-  )
-  // Once the choices are in use, any new user comes from one of them and needs no check.
-  const [isChoosing, setIsChoosing] = useState(false)
-  const isCheckingUser = isKnown && !isChoosing
+  const [isCheckingUser, setIsCheckingUser] = useState(() => {
+    const { apiToken, isUnregistered } = getUser(store.getState())
+    return !!apiToken || !!isUnregistered
+  })
 
   useEffect(() => {
     dispatch(updateAppSettingsAction({ canShowMiniPlayer: false }))
@@ -48,7 +45,7 @@ export function useInitialViewHooks() {
     })
     void check.then((mayEnter) => {
       if (mayEnter) return
-      setIsChoosing(true)
+      setIsCheckingUser(false)
       // The app may be open by now, by a link or because the service took long.
       const { id, isUnregistered } = getUser(store.getState())
       if (id === undefined && !isUnregistered) leaveApp()
@@ -56,12 +53,10 @@ export function useInitialViewHooks() {
   }, [dispatch, store, isCheckingUser])
 
   function openAuth(type: AuthTypes) {
-    setIsChoosing(true)
     navigate(Routes.AUTH, { type })
   }
 
   function enterAsGuest() {
-    setIsChoosing(true)
     void dispatch(setUnregisteredUser())
     enterApp()
   }
