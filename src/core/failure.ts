@@ -28,5 +28,5 @@ export const isTokenRefused = (error: Failure) => error.code === 401
 const TEMPORARY = [401, 408, 429]
 
 /** Whether the same request would fail again. */
-export const isRejection = ({ code = 0 }: Failure) =>
+export const isRejection = ({ code = 0 }: Pick<Failure, 'code'>) =>
   code >= 400 && code < 500 && !TEMPORARY.includes(code)

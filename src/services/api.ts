@@ -5,18 +5,17 @@ import { downloadFunctions } from './api/downloadFunctions'
 import { planFunctions } from './api/planFunctions'
 import { platformFunctions } from './api/platformFunctions'
 import { playlistFunctions } from './api/playlistFunctions'
-import type { GetApiToken } from './requests'
+import type { ApiOptions, GetApiToken } from './requests'
 
 /** Every API call of the app. The store passes it to each thunk as `api`. */
-export const createApi = (getApiToken: GetApiToken) => ({
-  getApiToken,
+export const createApi = (getApiToken: GetApiToken, options?: ApiOptions) => ({
   ...platformFunctions,
-  ...accountFunctions(getApiToken),
-  ...annotationFunctions(getApiToken),
+  ...accountFunctions(getApiToken, options),
+  ...annotationFunctions(getApiToken, options),
   ...discoverFunctions(getApiToken),
   ...downloadFunctions(getApiToken),
-  ...playlistFunctions(getApiToken),
-  ...planFunctions(getApiToken),
+  ...playlistFunctions(getApiToken, options),
+  ...planFunctions(getApiToken, options),
 })
 
 export type Api = ReturnType<typeof createApi>

@@ -19,10 +19,10 @@ const translateErrors = (message: string) =>
   message === WRONG_CREDENTIALS ? translateText('serverCredentialsError') : message
 
 /** The one place where an API error is shown; callers add no dialog of their own. */
-export function handleApiError(status: number, body: unknown, suppressDialog: boolean): never {
+export function handleApiError(status: number, body: unknown, isQuiet = false): never {
   const unknownError = translateText('anUnknownErrorOccurredPlease')
   const message = messageOf(body) || unknownError
-  if (!suppressDialog && status !== 404) {
+  if (!isQuiet && status !== 404) {
     show({ supportingText: status >= 500 ? unknownError : translateErrors(message) })
   }
   throw new ApiError(message, status)

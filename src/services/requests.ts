@@ -78,15 +78,22 @@ export async function inSession<Result>(
   throw outcome.reason
 }
 
+/** What the calls of an `api` have in common. */
+export type ApiOptions = Pick<ServiceOptions, 'isRepeated'>
+
 /**
  * Calls the app service with the token as the last query parameter, or the first with `tokenFirst`.
  */
 export const requestAsUser =
-  (getApiToken: GetApiToken, { tokenFirst = false } = {}) =>
+  (
+    getApiToken: GetApiToken,
+    { tokenFirst = false, ...options }: ApiOptions & { tokenFirst?: boolean } = {},
+  ) =>
   <Name extends SchemaName = 'unread'>({ params, ...request }: Request<Name>) =>
     inSession(getApiToken, (apiToken) =>
       requestAppService<Name>({
         ...request,
+        ...options,
         params: tokenFirst ? { apiToken, ...params } : { ...params, apiToken },
       }),
     )

@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { ResponseFormatTypes } from '@/core/appTypes'
+import { isRejection } from '@/core/failure'
 import { camelizeKeys } from '@/core/utils/keyCase'
 import { device } from '@/platform/device/device'
 import { fetchText } from '@/platform/http/fetchText'
@@ -24,6 +25,8 @@ export type ServiceOptions<Name extends SchemaName = SchemaName> = {
   useAgent?: boolean
   camelCase?: boolean
   suppressDialog?: boolean
+  /** Sent again until the service accepts or rejects it, so that only a rejection is shown. */
+  isRepeated?: boolean
   usePath?: boolean
   useParams?: boolean
 }
@@ -65,11 +68,14 @@ function parseJson(text: string): unknown {
  * more, after showing its message, and with a plain error when there was no usable response.
  */
 export async function service<Name extends SchemaName = 'unread'>(options: ServiceOptions<Name>) {
-  const { schema = 'unread', headers, camelCase = true, suppressDialog = false } = options
+  const { schema = 'unread', headers, camelCase = true, suppressDialog, isRepeated } = options
   // Loaded first: a write must not fail for want of its schema after the service has stored it.
   const { parseResponse } = await import('./schemas')
   const { status, text } = await send(options)
-  if (status >= 400) handleApiError(status, parseJson(text), suppressDialog)
+  if (status >= 400) {
+    const isQuiet = suppressDialog || (isRepeated && !isRejection({ code: status }))
+    handleApiError(status, parseJson(text), isQuiet)
+  }
   const isLong = text.length > LONG_RESPONSE
   if (isLong) await yieldToFrames()
   const body = headers?.format === ResponseFormatTypes.TEXT ? text : parseJson(text)

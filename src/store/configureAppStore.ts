@@ -14,8 +14,6 @@ export interface StoreOptions {
   preloadedState?: Partial<RootState>
   /** The thunks that the offline queue can replay. */
   catalogue?: ThunkLoaders
-  /** Resolves once the stored state is in the store. */
-  whenRestored?: () => Promise<void>
   middleware?: Middleware[]
 }
 
@@ -23,10 +21,10 @@ export interface StoreOptions {
 export function configureAppStore({
   preloadedState,
   catalogue = queueCatalogue,
-  whenRestored,
   middleware = [],
 }: StoreOptions = {}): AppStore {
-  const api: Api = createApi(() => store.getState().session.user.apiToken ?? '')
+  const getApiToken = () => store.getState().session.user.apiToken ?? ''
+  const api: Api = createApi(getApiToken)
   const store: AppStore = configureStore({
     reducer: rootReducer,
     preloadedState,
@@ -39,7 +37,7 @@ export function configureAppStore({
         immutableCheck: false,
         serializableCheck: false,
       }).concat(
-        createQueueMiddleware(catalogue, whenRestored),
+        createQueueMiddleware(catalogue, createApi(getApiToken, { isRepeated: true })),
         queryCacheMiddleware,
         ...middleware,
       ),

@@ -8,6 +8,7 @@ import {
   requestAppService,
   requestAsUser,
   PROJECT_ID as projectId,
+  type ApiOptions,
   type GetApiToken,
 } from '../requests'
 
@@ -37,8 +38,8 @@ export type PasswordChange = {
   newPasswordConfirmation: string
 }
 
-export function accountFunctions(getApiToken: GetApiToken) {
-  const send = requestAsUser(getApiToken)
+export function accountFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
+  const send = requestAsUser(getApiToken, options)
   const post = <Name extends SchemaName = 'unread'>(path: string, body: object, schema?: Name) =>
     requestAppService({ schema, method: 'POST', path, body: { ...body, projectId } })
 

@@ -8,7 +8,7 @@ import type {
 } from '@/core/records/annotation'
 
 import { path, type Query } from '../urls'
-import { requestAsUser, type ApiListResponse, type GetApiToken } from '../requests'
+import { requestAsUser, type ApiListResponse, type ApiOptions, type GetApiToken } from '../requests'
 
 /** An annotation that the service has yet to give an id. */
 export type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
@@ -19,8 +19,8 @@ export type CreateOptions = { asQuery?: boolean }
 const carrying = (fields: object, { asQuery }: CreateOptions = {}) =>
   asQuery ? { params: fields as Query } : { body: fields }
 
-export function annotationFunctions(getApiToken: GetApiToken) {
-  const send = requestAsUser(getApiToken)
+export function annotationFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
+  const send = requestAsUser(getApiToken, options)
 
   return {
     /** Shows no dialog: these pages are fetched unasked, or for a list that shows its own failure. */

@@ -2,7 +2,7 @@ import type { SortByTypes, SortDirectionTypes } from '@/core/appTypes'
 import type { WirePlan } from '@/core/records/plan'
 
 import { path } from '../urls'
-import { requestAsUser, type GetApiToken } from '../requests'
+import { requestAsUser, type ApiOptions, type GetApiToken } from '../requests'
 import type { Id, Translation } from './playlistFunctions'
 
 type PlanListQuery = {
@@ -21,9 +21,9 @@ type PlanChanges = { id: Id } & Partial<Pick<WirePlan, 'name' | 'suggestedStartD
 /** The date is written "yyyy-MM-dd". */
 type PlanStart = { planId: Id; startDate: string }
 
-export function planFunctions(getApiToken: GetApiToken) {
-  const send = requestAsUser(getApiToken, { tokenFirst: true })
-  const sendTokenLast = requestAsUser(getApiToken)
+export function planFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
+  const send = requestAsUser(getApiToken, { tokenFirst: true, ...options })
+  const sendTokenLast = requestAsUser(getApiToken, options)
 
   return {
     plansGet: (params: PlanListQuery) => send({ schema: 'plans', path: 'plans', params }),

@@ -1,7 +1,7 @@
 import type { NewItem, WirePlaylistItem } from '@/core/records/playlist'
 
 import { path } from '../urls'
-import { requestAsUser, type GetApiToken } from '../requests'
+import { requestAsUser, type ApiOptions, type GetApiToken } from '../requests'
 
 /** The service's number, which the store keeps as a string. */
 export type Id = number | string
@@ -22,9 +22,9 @@ type PlaylistChanges = {
   items?: string
 }
 
-export function playlistFunctions(getApiToken: GetApiToken) {
-  const send = requestAsUser(getApiToken, { tokenFirst: true })
-  const sendTokenLast = requestAsUser(getApiToken)
+export function playlistFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
+  const send = requestAsUser(getApiToken, { tokenFirst: true, ...options })
+  const sendTokenLast = requestAsUser(getApiToken, options)
 
   return {
     playlistsGet: (params: { page: number; featured: boolean; iso?: string }) =>

@@ -1,4 +1,5 @@
 import { action } from '@/core/actions'
+import { registerDialog } from '@/core/dialog'
 import type { WireNote } from '@/core/records/annotation'
 import { createThunk } from '@/core/thunkUtils'
 import { updateNote } from '@/features/annotations/notes/noteActions'
@@ -19,6 +20,17 @@ const place = {
   verseStart: 16,
   verseEnd: 16,
 }
+
+const timers = jest.spyOn(globalThis, 'setTimeout')
+const getRetries = () =>
+  timers.mock.calls.flatMap(([run, delay], n) =>
+    delay === 60_000 ? [{ run, timer: timers.mock.results[n]?.value as NodeJS.Timeout }] : [],
+  )
+afterEach(() => {
+  for (const { timer } of getRetries()) clearTimeout(timer)
+  timers.mockClear()
+})
+
 type Change = { id: RecordId; notes: string }
 
 const silent = () => ({ type: 'SILENT' })
@@ -141,6 +153,32 @@ it.each([
     expect(await queue.storedTexts()).toEqual(stored)
   },
 )
+
+it('replays once more when the connection returns during a replay', async () => {
+  await services.addRule({ path: '*notes', method: 'POST', drop: true })
+  const queue = queueOffline(create('temp-1'))
+  await Promise.all([queue.connect(), queue.connect()])
+  expect(await queue.storedTexts()).toEqual(['temp-1'])
+})
+
+it('tries a call again after a minute, without a dialog, unless the token was refused', async () => {
+  const show = jest.fn()
+  registerDialog({ show, hide() {} })
+  await services.addRule({ path: '*notes', method: 'POST', status: 503 })
+  const queue = queueOffline(create('temp-1'))
+  await queue.connect()
+  getRetries()[0]?.run()
+  await queue.until(() => queue.waiting().length === 0)
+  expect(await queue.storedTexts()).toEqual(['temp-1'])
+  expect(show).not.toHaveBeenCalled()
+
+  await services.expireTokens(ben.id)
+  queue.add(remove(7))
+  queue.add(remove(8))
+  await queue.store.dispatch(executeQueue())
+  expect(queue.waiting()).toHaveLength(2)
+  expect(getRetries()).toHaveLength(1)
+})
 
 it('lets no later change overtake one that had to stay', async () => {
   await services.addRule({ path: '*notes/7', times: 1, status: 503 })

@@ -1,16 +1,24 @@
 import { isAction, type Middleware, type MiddlewareAPI } from '@reduxjs/toolkit'
 
 import { action, type ActionType } from '@/core/actions'
-import { isRejection, toFailure } from '@/core/failure'
+import { isRejection, isTokenRefused, toFailure } from '@/core/failure'
 import type { AppDispatch, Outcome } from '@/core/thunkUtils'
 import { isRecord } from '@/core/utils/isRecord'
+import type { Api } from '@/services/api'
 import type { RootState } from '@/store/rootState'
 
 import { getTempId, isFollowUp, type QueuedAction, type ThunkLoaders } from './queuedAction'
 import { initialState as emptyQueue } from './queueSlice'
 import { getCanReachAppService, getUser, getWorksQueues } from './selectors'
 
-type Store = MiddlewareAPI<AppDispatch, RootState>
+interface Context {
+  store: MiddlewareAPI<AppDispatch, RootState>
+  loaders: ThunkLoaders
+  api: Api
+}
+
+/** How long the service is left alone that has refused a call for the moment. */
+const RETRY_DELAY = 60_000
 
 const EXECUTE: ActionType = 'EXECUTE_QUEUE'
 const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS', 'SET_STANDBY']
@@ -25,7 +33,7 @@ function getCreatedId(outcome: Outcome) {
   return typeof id === 'number' || typeof id === 'string' ? id : undefined
 }
 
-async function send(record: QueuedAction, store: Store, loaders: ThunkLoaders): Promise<Outcome> {
+async function send(record: QueuedAction, { store, loaders, api }: Context): Promise<Outcome> {
   // The service rejected the create that this call follows, so there is nothing to change.
   if (getTempId(record) && isFollowUp(record)) return { ok: true, result: undefined }
   try {
@@ -38,31 +46,32 @@ async function send(record: QueuedAction, store: Store, loaders: ThunkLoaders): 
     }
     // If the thunk saw the queue, it would enqueue itself behind its own entry.
     const getState = () => ({ ...store.getState(), queue: emptyQueue })
-    const call = thunk(record.args[0] as never)
-    return await store.dispatch((dispatch, _getState, api) => call(dispatch, getState, api))
+    return await thunk(record.args[0] as never)(store.dispatch, getState, api)
   } catch (error) {
     return { ok: false, error: toFailure(error) }
   }
 }
 
-async function replay(store: Store, loaders: ThunkLoaders) {
-  const { dispatch, getState } = store
+/** Resolves to whether a call stays that the service may accept later. */
+async function replay(context: Context) {
+  const { dispatch, getState } = context.store
   const getRecords = () => getState().queue.actions
-  if (!canReplay(getState()) || getRecords().length === 0) return
+  if (!canReplay(getState()) || getRecords().length === 0) return false
 
   dispatch(action('EXECUTE_QUEUE_START'))
   // A call that stays queued blocks later calls for the same record, but no others.
   const heldBack = new Set<string>()
-  while (canReplay(getState())) {
+  let isExpired = false
+  while (!isExpired && canReplay(getState())) {
     const index = getRecords().findIndex(({ filterValue }) => !heldBack.has(String(filterValue)))
     if (index === -1) break
     dispatch(action('QUEUED_ACTION_START', { index }))
     const record = getRecords()[index]
     if (!record) break
 
-    const outcome = await send(record, store, loaders)
+    const outcome = await send(record, context)
     // Signing out has emptied the queue and so ended this replay.
-    if (!getRecords().includes(record)) return
+    if (!getRecords().includes(record)) return false
 
     if (outcome.ok || isRejection(outcome.error)) {
       const tempId = getTempId(record)
@@ -70,24 +79,41 @@ async function replay(store: Store, loaders: ThunkLoaders) {
     } else {
       heldBack.add(String(record.filterValue))
       dispatch(action('QUEUED_ACTION_FAILED'))
+      // Every other call would be refused too, until the user signs in again.
+      isExpired = isTokenRefused(outcome.error)
     }
   }
-  dispatch(action(getRecords().length === 0 ? 'EXECUTE_QUEUE_SUCCESS' : 'EXECUTE_QUEUE_FAILED'))
+  const isEmpty = getRecords().length === 0
+  dispatch(action(isEmpty ? 'EXECUTE_QUEUE_SUCCESS' : 'EXECUTE_QUEUE_FAILED'))
+  return !isEmpty && !isExpired
 }
 
 /**
- * Replays the offline queue on request, when a call joins it and when its user signs in again. A
- * replay waits for `whenRestored`, since the stored calls are older and must go first.
+ * Replays the offline queue on request, when a call joins it and when its user signs in again. What
+ * then stays, although the device is online, is tried again after a minute.
  */
 export const createQueueMiddleware =
-  (loaders: ThunkLoaders, whenRestored?: () => Promise<void>) =>
-  (store: Store): ReturnType<Middleware> => {
-    let lastReplay = Promise.resolve()
-    async function run() {
-      await whenRestored?.()
-      // One that is under way also sends what has joined the queue since it began.
-      if (!store.getState().queue.state.loading) lastReplay = replay(store, loaders)
-      await lastReplay
+  (loaders: ThunkLoaders, api: Api) =>
+  (store: Context['store']): ReturnType<Middleware> => {
+    let replaying: Promise<void> | undefined
+    let isRequested = false
+    let timer: ReturnType<typeof setTimeout> | undefined
+
+    async function replayWhileRequested() {
+      clearTimeout(timer)
+      let isDueLater = false
+      while (isRequested) {
+        isRequested = false
+        isDueLater = await replay({ store, loaders, api })
+      }
+      replaying = undefined
+      if (isDueLater) timer = setTimeout(() => void run(), RETRY_DELAY)
+    }
+    function run() {
+      // The connection may have been gone, and be back, since the current replay began.
+      isRequested = true
+      replaying ??= replayWhileRequested()
+      return replaying
     }
     return (next) => (dispatched) => {
       const type = isAction(dispatched) && dispatched.type
