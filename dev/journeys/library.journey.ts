@@ -18,6 +18,12 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const rows = (page: Page) => page.getByTestId('list-item')
 const search = (page: Page, text: string) => page.getByTestId('searchText').fill(text)
 
+/** The keyboard must stay for another text. */
+async function clearSearch(page: Page) {
+  await search(page, '')
+  await expect(page.getByTestId('searchText')).toBeFocused()
+}
+
 async function openList(page: Page, kind: keyof typeof titles) {
   await openTab(page, 'library')
   await page.getByTestId(`library-${kind}`).click()
@@ -45,6 +51,7 @@ test('notes are paged and searched, and an edited one is found again', async ({
 
   await search(page, 'eden?')
   await expect(page.getByText('No Results Found')).toBeVisible()
+  await clearSearch(page)
   await search(page, 'eden')
   await button(page, /El jardín del Edén/).click()
   await page.getByTestId('note-options').click()
@@ -87,6 +94,7 @@ test('highlights are narrowed, and undo takes back the second of two deletions',
   await page.keyboard.press('Enter')
   await expect(rows(page)).toHaveText([/Psalms 23:1/])
 
+  await clearSearch(page)
   await search(page, 'John')
   await deleteRow(page, /^John 3:16/)
   await deleteRow(page, /^John 3:30/)

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, type ReactNode } from 'react'
+import { useEffect, useMemo, useRef, useState, type ReactNode } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -52,7 +52,9 @@ interface Props<Row> {
 
 /** What the notes, bookmarks and highlights have in common: paging, states, deleting with undo. */
 export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props: Props<Row>) {
-  const { kind, pages, rows, onItemPressed, filters, isFiltered = false, filterText } = props
+  const { kind, pages, rows, onItemPressed, filters, filterText } = props
+  // The rows follow a cleared field a moment later.
+  const isFiltered = Boolean(props.isFiltered || filterText)
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
@@ -98,7 +100,11 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
     else openTab(Routes.TABS_BIBLE)
   }
 
-  const hasFilters = isFiltered || (!pages.isLoading && shown.length > 0)
+  // They stay while the list is loaded again, or a cleared search would close the keyboard.
+  const [hadFilters, setHadFilters] = useState(false)
+  const hasFilters = isFiltered || (pages.isLoading ? hadFilters : shown.length > 0)
+  if (hasFilters !== hadFilters) setHadFilters(hasFilters)
+
   return (
     <View style={styles.screen}>
       {props.renderControl?.(hiddenIds)}

@@ -20,7 +20,6 @@ import { PlayHighlightsButton } from './PlayHighlightsButton'
 
 export function Highlights() {
   const [color, setColor] = useState('')
-  const [wasColorChosen, setWasColorChosen] = useState(false)
   const { searchText, setSearchText, filterText } = useFilterText()
   const [query, setQuery] = useState('')
   const pages = useAnnotationPages('highlights', { isSearching: filterText !== '', color, query })
@@ -43,11 +42,6 @@ export function Highlights() {
 
   useScreenTitle(translateText('myHighlights'))
 
-  function onSelectColor(chosen: string) {
-    setColor(chosen)
-    setWasColorChosen(true)
-  }
-
   function onChangeText(text: string) {
     setSearchText(text)
     if (text === '') setQuery('')
@@ -59,7 +53,7 @@ export function Highlights() {
       pages={pages}
       rows={rows}
       onItemPressed={(row) => open(row, row.verseStart)}
-      isFiltered={searchText !== '' || wasColorChosen}
+      isFiltered={searchText !== '' || color !== ''}
       filterText={filterText}
       renderControl={(hiddenIds) => {
         const isListed = ({ id }: WireHighlight) => !hiddenIds.has(id)
@@ -78,7 +72,7 @@ export function Highlights() {
         <>
           <HighlightColorsFilter
             selectedColor={color}
-            onColorPressed={onSelectColor}
+            onColorPressed={setColor}
             // Lines the discs, rather than their touch areas, up with the field below.
             containerStyle={{ marginHorizontal: -s(10) }}
           />
