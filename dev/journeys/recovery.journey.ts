@@ -139,11 +139,16 @@ test('what the app requests unasked fails silently', async ({ page, services }) 
   await expect(page.getByTestId('dialog')).toHaveCount(0)
 })
 
-test('the Account tab shows although the linked accounts cannot be loaded', async ({
+test('linked accounts that could not be loaded are loaded by a press, and hold up nothing else', async ({
   page,
   services,
 }) => {
   await services.addRule({ path: '*/accounts', status: 200, body: '<html></html>', times: 100 })
   await signIn(page, 'ann')
+  await openTab(page, 'account')
+  await expect.poll(() => services.requests('/accounts')).toHaveLength(1)
+  await services.clearRules()
+  await page.getByTestId('google-account').click()
+  await expect(page.getByTestId('google-account')).toBeChecked()
   await signOut(page)
 })

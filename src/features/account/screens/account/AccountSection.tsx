@@ -31,7 +31,7 @@ export function AccountSection({ user, isOffline, guard }: Props) {
   const colors = useColors()
   const dispatch = useAppDispatch()
   const { width } = useAppDimensions()
-  const { accounts, isLoading } = useGetSocialAccounts()
+  const { accounts, isLoading, hasFailed, retry } = useGetSocialAccounts()
   const editAccount = translateText('editAccount')
 
   async function link(provider: SocialProviderTypes) {
@@ -49,8 +49,9 @@ export function AccountSection({ user, isOffline, guard }: Props) {
     testID: `${provider}-account`,
     isOn: accounts[provider].id !== undefined,
     disabled: isLoading || accounts[provider].state.loading,
-    isGreyed: isOffline,
-    onPress: guard(() => onSocialAccountUpdate(provider)),
+    isGreyed: isOffline || hasFailed,
+    // Until the accounts are known, a press must neither link nor unlink one.
+    onPress: guard(hasFailed ? retry : () => onSocialAccountUpdate(provider)),
   })
 
   return (

@@ -7,9 +7,9 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 export function useGetSocialAccounts() {
   const isSignedIn = useAppSelector(getUserId) !== undefined
   const accounts = useAppSelector(({ session }) => session.accounts)
-  const { isLoading } = useLoadWhenDue(
+  const status = useLoadWhenDue(
     ({ session }) => session.accounts.state,
     isSignedIn ? getAccounts : undefined,
   )
-  return { accounts, isLoading }
+  return { accounts, ...status }
 }
