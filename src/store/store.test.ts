@@ -1,6 +1,7 @@
 import { compressToUTF16 } from 'lz-string'
 
 import { action } from '@/core/actions'
+import { isLoadDue } from '@/core/loadState'
 import type { WireNote } from '@/core/records/annotation'
 import { getLocale } from '@/i18n/translate'
 import { appState } from '@/platform/appState/appState'
@@ -298,6 +299,21 @@ describe('older layouts', () => {
       areKept,
       areKept,
     ])
+  })
+
+  it("loads a user's playlists again of which only some pages were stored", async () => {
+    const playlists = [{ id: '601' }]
+    const cacheUntil = Date.now() + 60_000
+    for (const [currentPage, isFresh] of [
+      [1, false],
+      [2, true],
+    ] as const) {
+      const state = { cacheUntil, meta: { currentPage, lastPage: 2 } }
+      await keep('root', 2, { playlists: { USER: { playlists, state } } })
+      const { USER } = (await getStartState()).playlists
+      expect(USER.playlists).toEqual(playlists)
+      expect(isLoadDue(USER.state)).toBe(!isFresh)
+    }
   })
 
   it('converts the oldest tree "root"', async () => {

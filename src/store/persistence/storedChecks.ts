@@ -31,6 +31,10 @@ const isId: Check = (value) => typeof value === 'string' && isSafeKey(value)
 const isRetired: Check = () => false
 const isLocale = oneOf(Object.keys(translationInfo))
 const hasState = having({ state: isRecord })
+/** Earlier versions loaded the user's playlists page by page, and may have stored only some. */
+const hasAllPages: Check = (state) =>
+  !(isRecord(state) && isRecord(state.meta)) ||
+  !(Number(state.meta.lastPage) > Number(state.meta.currentPage))
 const isPlanDay = having({ state: isRecord, playlist: having({ items: Array.isArray }) })
 const isPlan = having({
   state: isRecord,
@@ -73,6 +77,7 @@ export const storedChecks: Record<string, Check> = {
   'plans.reminders.*': isText,
   'plans.remindersCopy.*': isText,
   'player.mode': oneOf(Object.values(AudioSourceTypes)),
+  'playlists.USER.state': hasAllPages,
   'search.lastSearch': having({ searchText: isText }),
   'search.recentSearches.*': isText,
   'session.user.accounts': listOf(isRecord),

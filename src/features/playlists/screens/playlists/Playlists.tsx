@@ -61,10 +61,14 @@ export function Playlists({
       ),
     [playlists, hiddenIds, userId],
   )
-  const data = useMemo(() => {
-    const shown = isAddMode ? listed.filter((playlist) => isAuthor(playlist, userId)) : listed
-    return [{ data: getMappedPlaylists(shown, { filterText, sortValue: 'name' }) }]
-  }, [listed, isAddMode, userId, filterText])
+  const shown = useMemo(
+    () => (isAddMode ? listed.filter((playlist) => isAuthor(playlist, userId)) : listed),
+    [listed, isAddMode, userId],
+  )
+  const data = useMemo(
+    () => [{ data: getMappedPlaylists(shown, { filterText, sortValue: 'name' }) }],
+    [shown, filterText],
+  )
 
   useScreenTitle(translateText(isAddMode ? 'addToPlaylist' : 'myPlaylists'))
   useAddButton({
@@ -118,7 +122,7 @@ export function Playlists({
     )
   }
 
-  if ((isAwaited && listed.length === 0) || needsFirst)
+  if ((isAwaited && shown.length === 0) || needsFirst)
     return <ListItemLoader hasSearchBar={!isAddMode} />
   return (
     <View style={styles.screen}>
