@@ -3,6 +3,7 @@ import { closeApp } from './support/closeApp'
 import { john3, openReader, verse } from './support/readerSteps'
 import { editAccount } from './support/accountSteps'
 import {
+  enterAsGuest,
   makeLink,
   openTab,
   pressBrowserBack,
@@ -104,6 +105,24 @@ test('a relaunch forgets what broke the app, and keeps what is the user’s', as
   for (const text of [users.ann.email, 'updateUser', '"verseSelector":false']) {
     expect(kept).toContain(text)
   }
+})
+
+test('neither a damaged copy of the state nor a withdrawn Bible leaves anyone stuck', async ({
+  page,
+  device,
+}) => {
+  await enterAsGuest(page)
+  await expectSaved(device, 'isUnregistered')
+  await closeApp(page, device)
+  const user = { bibleId: 'NOSUCH', bookId: 'JHN', chapter: 3 }
+  await device.writeStored('persist:bibles', JSON.stringify({ _persist: { version: 1 }, user }))
+  await page.evaluate(() => localStorage.setItem('unsaved:persist:root', '{"settings":{"the'))
+
+  await page.goto('/')
+  await openTab(page, 'bible')
+  await expect(page.getByText('Find a Bible')).toBeVisible()
+  await page.getByRole('button', { name: 'Select Bible' }).click()
+  await expect(page.getByTestId('tab-discover')).toHaveAttribute('aria-selected', 'true')
 })
 
 test('an error in what runs beside the screens shows the error screen too', async ({

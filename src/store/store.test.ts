@@ -185,12 +185,15 @@ describe('a restart', () => {
 
   it('gives values of the wrong shape their defaults, at any depth', async () => {
     await keep('root', 2, {
-      settings: { theme: '7', audioSpeed: 'fast', fontSize: 30 },
+      settings: { theme: '7', audioSpeed: 99, fontSize: 30 },
       notes: { offlineNotes: null, notes: [longNote] },
       // Older versions switched the player off for good.
       player: { mode: 'UNKNOWN' },
       collections: { featuredCollections: { items: null } },
-      downloads: { bibles: { 1001: { ENGKJV: sampleBibleDownload, ENGASV: { meta: null } } } },
+      downloads: {
+        bibles: { 1001: { ENGKJV: sampleBibleDownload, ENGASV: { meta: null } } },
+        queue: [{ type: 'copyright', bibleId: 'ENGKJV' }, { bibleId: 'ENGASV' }],
+      },
     })
     await keep('bibles', 1, {
       bibles: { sortOrder: [] },
@@ -203,6 +206,7 @@ describe('a restart', () => {
     expect(player.mode).toBe('BIBLE')
     expect(collections.featuredCollections).not.toHaveProperty('items')
     expect(downloads.bibles).toEqual({ 1001: { ENGKJV: sampleBibleDownload } })
+    expect(downloads.queue).toEqual([{ type: 'copyright', bibleId: 'ENGKJV' }])
     expect(bibles).toEqual(createTestStore().getState().bibles)
   })
 

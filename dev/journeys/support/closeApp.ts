@@ -9,7 +9,7 @@ export const ROOT_TREE = 'persist:root'
 function takeUnsaved() {
   const keys = Object.keys(localStorage).filter((key) => key.startsWith('unsaved:'))
   return keys.map((key) => {
-    const value = localStorage.getItem(key) ?? ''
+    const value = (localStorage.getItem(key) ?? '').replace(/^\d+:/, '')
     localStorage.removeItem(key)
     return { key: key.replace('unsaved:', ''), value }
   })

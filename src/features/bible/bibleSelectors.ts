@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit'
 
+import { toFailure } from '@/core/failure'
 import { isLoadDue } from '@/core/loadState'
 import type { Book } from '@/core/records/bible'
 import { getEnglishBibleRestriction } from '@/core/utils/bibleUtils'
@@ -24,6 +25,12 @@ export function getBibleById(state: RootState, bibleId: BibleId) {
 
 export const getBibleLoadState = (state: RootState, bibleId: BibleId) =>
   findBible(state, bibleId)?.state
+
+/** Whether the platform has said that it does not have this Bible, and nothing is known of it. */
+export function getIsBibleWithdrawn(state: RootState, bibleId: BibleId) {
+  const error = getBibleLoadState(state, bibleId)?.error
+  return Boolean(error) && toFailure(error).code === 404 && !getBibleById(state, bibleId)
+}
 
 /** A Bible counts as loaded once it was requested individually and its download check has ended. */
 export function getIsBibleDue(state: RootState, bibleId: BibleId) {

@@ -17,11 +17,18 @@ const toCopyKey = (key: string) => `unsaved:${key}`
 
 const isPageHidden = () => typeof document !== 'undefined' && document.hidden
 
-const readCopy = (key: string) => localStorage.getItem(toCopyKey(key))
+/** Begins with its length: a copy that was cut off must not hide what the database holds. */
+const toCopy = (value: string) => `${value.length}:${value}`
+
+function readCopy(key: string) {
+  const copy = localStorage.getItem(toCopyKey(key)) ?? ''
+  const value = copy.slice(copy.indexOf(':') + 1)
+  return copy === toCopy(value) ? value : null
+}
 
 function leaveCopies(items: Items) {
   try {
-    for (const [key, value] of items) localStorage.setItem(toCopyKey(key), value)
+    for (const [key, value] of items) localStorage.setItem(toCopyKey(key), toCopy(value))
   } catch {
     // Too large. An older copy must not hide what the database is about to get.
     for (const [key] of items) localStorage.removeItem(toCopyKey(key))

@@ -2,6 +2,7 @@ import { AudioSourceTypes } from '@/core/appTypes'
 import { isRecord } from '@/core/utils/isRecord'
 import { isSafeKey } from '@/core/utils/isSafeKey'
 import { translationInfo } from '@/i18n/translationInfo'
+import { MAX_SPEED, MIN_SPEED } from '@/store/shared/settingsSlice'
 
 type Check = (value: unknown) => boolean
 
@@ -41,6 +42,10 @@ const isPlan = having({
   playedTracks: Array.isArray,
   days: listOf(isPlanDay),
 })
+const isDownloadItem = having({
+  type: oneOf(['book', 'chapter', 'copyright', 'verse']),
+  bibleId: isId,
+})
 const isBibleDownload = having({
   meta: having({ books: listOf(isRecord) }),
   books: having({ byId: mapOf(having({ chapters: isRecord })) }),
@@ -51,6 +56,7 @@ const isBibleDownload = having({
  * of a list or map.
  */
 export const storedChecks: Record<string, Check> = {
+  'audioDownloads.audioQueue.*': isDownloadItem,
   'bibles.bibles.byId.*': hasState,
   'bibles.books.*': having({
     state: isRecord,
@@ -70,6 +76,7 @@ export const storedChecks: Record<string, Check> = {
   'decision.verses.*': hasState,
   'downloads.bibles.*': isRecord,
   'downloads.bibles.*.*': isBibleDownload,
+  'downloads.queue.*': isDownloadItem,
   'highlights.highlights': isRetired,
   'notes.notes': isRetired,
   'plans.FEATURED.plans.*': isPlan,
@@ -81,6 +88,7 @@ export const storedChecks: Record<string, Check> = {
   'search.lastSearch': having({ searchText: isText }),
   'search.recentSearches.*': isText,
   'session.user.accounts': listOf(isRecord),
+  'settings.audioSpeed': (speed) => Number(speed) >= MIN_SPEED && Number(speed) <= MAX_SPEED,
   'settings.displayLanguage6391': isLocale,
   'settings.theme': oneOf(['0', '1', '2']),
   'settings.userSetLanguage': isLocale,

@@ -14,6 +14,10 @@ export interface Engagement {
   lastVersion: string | null
 }
 
+/** Of the audio, as a factor. */
+export const MIN_SPEED = 0.1
+export const MAX_SPEED = 2
+
 export interface AppSettings {
   /** Opening a chapter from a list goes to the verse grid first. */
   verseSelector: boolean

@@ -6,7 +6,7 @@ import { SearchTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
-import { getMyBibleId } from '@/features/bible/bibleSelectors'
+import { getIsBibleWithdrawn, getMyBibleId } from '@/features/bible/bibleSelectors'
 import { searchSaveLastFromGlobal } from '@/features/search/searchActions'
 import { translateText } from '@/i18n/translate'
 import bibleSearch from '@/resources/images/bible_search.png'
@@ -19,6 +19,7 @@ import { BibleBooks } from './BibleBooks'
 export function MyBibleContainer({ navigation }: ScreenProps<'MY_BIBLE'>) {
   const dispatch = useAppDispatch()
   const bibleId = useAppSelector(getMyBibleId)
+  const isWithdrawn = useAppSelector((state) => getIsBibleWithdrawn(state, bibleId))
   const openSearch = useNoConnectionCallback(() => navigation.navigate(Routes.MY_BIBLE_SEARCH))
 
   function onSelectBible() {
@@ -26,7 +27,7 @@ export function MyBibleContainer({ navigation }: ScreenProps<'MY_BIBLE'>) {
     openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_SEARCH, { lastRoute: Routes.MY_BIBLE })
   }
 
-  if (!bibleId) {
+  if (!bibleId || isWithdrawn) {
     return (
       <View>
         <TabHeader title="myBible" />

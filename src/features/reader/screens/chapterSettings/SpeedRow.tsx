@@ -3,12 +3,13 @@ import { View } from 'react-native'
 import { IconButton } from '@/components/IconButton'
 import { Text } from '@/components/Text'
 import { translateText } from '@/i18n/translate'
+import { MAX_SPEED, MIN_SPEED } from '@/store/shared/settingsSlice'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
-import { MAX_SPEED, MIN_SPEED, stepSpeed } from './settingRules'
+import { stepSpeed } from './settingRules'
 import { useSetting } from './useSetting'
 
 export function SpeedRow() {

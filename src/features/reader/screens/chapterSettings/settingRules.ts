@@ -1,10 +1,7 @@
 import type { RouteParams } from '@/core/routes'
-import type { AppSettings } from '@/store/shared/settingsSlice'
+import { type AppSettings, MAX_SPEED, MIN_SPEED } from '@/store/shared/settingsSlice'
 
 export type SettingsParams = NonNullable<RouteParams['CHAPTER_SETTINGS']>
-
-export const MIN_SPEED = 0.1
-export const MAX_SPEED = 2
 
 /** A tenth slower or faster. Counted in whole tenths, since 0.7 + 0.1 is not 0.8. */
 export const stepSpeed = (speed: number, direction: -1 | 1) =>
