@@ -293,6 +293,31 @@ test('a reminder fires, opens its plan, is switched off and on, and goes with th
   await expectReminder('12T07:31-07:00', false)
 })
 
+test('two reminders show together, and a tapped one pauses the plan that plays', async ({
+  page,
+}) => {
+  const banners = page.getByTestId('notification-banner')
+  await page.clock.install({ time: new Date('2030-03-06T12:00-08:00') })
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await startPlan(page, '2030-03-07')
+  await expect(page.getByTestId('planReminder')).toHaveText(/10:00/)
+  await button(page, 'Back').click()
+  await listRow(page, 'Love in two days').click()
+  await startPlan(page)
+  await expectSound(page, '')
+
+  const now = await page.evaluate(() => Date.now())
+  await page.clock.fastForward(Date.parse('2030-03-07T10:01-08:00') - now)
+  await expect(banners).toHaveCount(2)
+  await banners.filter({ hasText: 'Four days' }).click()
+  await expectScreen(page, 'Four days')
+  await expectSilence(page)
+  await pressBrowserBack(page)
+  await expect(page.getByTestId('tab-library')).toHaveAttribute('aria-selected', 'true')
+})
+
 test('a reminder reaches a user who has another tab in front', async ({ page }) => {
   const setHidden = (isHidden: boolean) =>
     page.evaluate((value) => {

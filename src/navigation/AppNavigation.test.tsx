@@ -53,7 +53,7 @@ it('keeps a reminder that was tapped before the app ran until the tabs show', as
   expect(store.getState().settings).toMatchObject({ areTabsShown: false, canShowMiniPlayer: false })
 
   fireEvent.press(screen.getByTestId('nav-button-back'))
-  await expectRoute(Routes.DISCOVER)
+  await expectRoute(Routes.MY_LIBRARY)
   expect(store.getState().settings).toMatchObject({ areTabsShown: true, canShowMiniPlayer: true })
 }, 60_000)
 

@@ -1,15 +1,18 @@
 import { NotificationTypes } from '@/core/appTypes'
-import { navigate, whenAppShows } from '@/core/navigationRef'
+import { openTab, whenAppShows } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { isRecord } from '@/core/utils/isRecord'
 import { links } from '@/platform/links/links'
+import { afterEditing } from '@/store/shared/hooks/useLeaveGuard'
 
 import { readPlanParams } from './readLinkTarget'
 
 function openPlan(value: unknown) {
   try {
     const params = readPlanParams(value)
-    whenAppShows(() => navigate(Routes.PLAN_DETAILS, params))
+    // Readers close, as for a link: the plan's page could not pause what they play.
+    const open = () => openTab(Routes.TABS_LIBRARY, Routes.PLAN_DETAILS, params)
+    whenAppShows(() => afterEditing(open))
   } catch {
     // A reminder that names no plan has nothing to open.
   }
