@@ -23,6 +23,12 @@ const replacements = {
     __dirname,
     'node_modules/@react-navigation/stack/lib/module/views/InteractionManager.js',
   )]: 'dev/bundler/InteractionManager.js',
+  // It measures whether a new screen fills the page and then sets a style for the whole document, so
+  // that the browser lays out everything twice.
+  [path.join(
+    __dirname,
+    'node_modules/@react-navigation/stack/lib/module/views/Stack/CardContent.js',
+  )]: 'dev/bundler/CardContent.tsx',
 }
 
 const APP_ENTRY = path.join(__dirname, 'src/app/appEntry.ts')

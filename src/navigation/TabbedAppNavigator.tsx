@@ -1,7 +1,9 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
 import { getFocusedRouteNameFromRoute } from '@react-navigation/native'
+import { useMemo } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import type { IconName } from '@/components/Icon'
 import { NavIcon } from '@/components/NavIcon'
 import { Routes, type RouteParams } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
@@ -16,12 +18,19 @@ import { MyLibraryStack } from './MyLibraryStack'
 
 const Tabs = createBottomTabNavigator<RouteParams>()
 
+const tabIcon = (name: IconName) =>
+  function renderIcon({ color }: { color: string }) {
+    return <NavIcon name={name} color={color} />
+  }
+
+const HIDDEN = { display: 'none' } as const
+
 const tabs = [
   {
     name: Routes.TABS_DISCOVER,
     stack: DiscoverNavigator,
     first: Routes.DISCOVER,
-    icon: 'home',
+    icon: tabIcon('home'),
     label: 'discover',
     testID: 'tab-discover',
   },
@@ -29,7 +38,7 @@ const tabs = [
     name: Routes.TABS_BIBLE,
     stack: MyBibleNavigator,
     first: Routes.MY_BIBLE,
-    icon: 'book-open-page-variant',
+    icon: tabIcon('book-open-page-variant'),
     label: 'myBible',
     testID: 'tab-bible',
   },
@@ -37,7 +46,7 @@ const tabs = [
     name: Routes.TABS_LIBRARY,
     stack: MyLibraryStack,
     first: Routes.MY_LIBRARY,
-    icon: 'book-multiple',
+    icon: tabIcon('book-multiple'),
     label: 'myLibrary',
     testID: 'tab-library',
   },
@@ -45,7 +54,7 @@ const tabs = [
     name: Routes.TABS_ACCOUNT,
     stack: AccountStack,
     first: Routes.ACCOUNT,
-    icon: 'account',
+    icon: tabIcon('account'),
     label: 'myAccount',
     testID: 'tab-account',
   },
@@ -54,6 +63,11 @@ const tabs = [
 export function TabbedAppNavigator() {
   const shared = useSharedStyles()
   const { bottom } = useSafeAreaInsets()
+  // The options are evaluated at each step inside a tab, and only changed values re-render the bar.
+  const bar = useMemo(
+    () => [shared.tabBar, { height: layout.TAB_BAR_HEIGHT + bottom }],
+    [shared, bottom],
+  )
 
   return (
     <Tabs.Navigator
@@ -73,13 +87,10 @@ export function TabbedAppNavigator() {
           name={name}
           component={stack}
           options={({ route }) => ({
-            tabBarIcon: ({ color }) => <NavIcon name={icon} color={color} />,
+            tabBarIcon: icon,
             tabBarAccessibilityLabel: translateText(label),
             tabBarButtonTestID: testID,
-            tabBarStyle:
-              (getFocusedRouteNameFromRoute(route) ?? first) === first
-                ? [shared.tabBar, { height: layout.TAB_BAR_HEIGHT + bottom }]
-                : { display: 'none' },
+            tabBarStyle: (getFocusedRouteNameFromRoute(route) ?? first) === first ? bar : HIDDEN,
           })}
         />
       ))}

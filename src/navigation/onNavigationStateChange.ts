@@ -4,6 +4,7 @@ import { firePageView } from '@/core/analytics'
 import { routesWithMiniPlayer } from '@/core/constants'
 import { updateLastRoute } from '@/core/lastRoute'
 import { Routes } from '@/core/routes'
+import { whenIdle } from '@/core/utils/whenIdle'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import type { AppStore } from '@/store/shared/storeHooks'
 
@@ -25,7 +26,7 @@ export function onNavigationStateChange(route: Route<string> | undefined, store:
 
   const params = getRouteParameters(route)
   // The reader reports the text it shows instead.
-  if (name !== Routes.CHAPTER_DETAIL) firePageView(name, params)
+  if (name !== Routes.CHAPTER_DETAIL) void whenIdle().then(() => firePageView(name, params))
   void updateLastRoute({ current: name, params })
 
   const canShowMiniPlayer = routesWithMiniPlayer.some((allowed) => allowed === name)

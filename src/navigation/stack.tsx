@@ -1,5 +1,5 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack'
-import type { ComponentProps } from 'react'
+import type { ComponentProps, ReactElement } from 'react'
 
 import { getNavigationOptions, headerTypes } from '@/components/header/getNavigationOptions'
 import { StatusBarSpace } from '@/components/header/StatusBarSpace'
@@ -10,10 +10,15 @@ import { setSliding } from './SlideShield'
 
 const { Navigator, Screen } = createStackNavigator<RouteParams>()
 
+// A new function would re-render the frames of all screens at each step.
+const frameScreen = ({ children }: { children: ReactElement }) => (
+  <ScreenFrame>{children}</ScreenFrame>
+)
+
 function StackNavigator(props: ComponentProps<typeof Navigator>) {
   return (
     <Navigator
-      screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}
+      screenLayout={frameScreen}
       screenListeners={({ navigation, route }) => ({
         transitionStart({ data }) {
           // A stack's first screen reports a transition too, although it does not move.

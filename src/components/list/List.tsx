@@ -1,5 +1,12 @@
 import type { FlashListProps, FlashListRef } from '@shopify/flash-list'
-import { useImperativeHandle, useMemo, useRef, type ReactElement, type Ref } from 'react'
+import {
+  useCallback,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  type ReactElement,
+  type Ref,
+} from 'react'
 import { View } from 'react-native'
 
 import { translateText } from '@/i18n/translate'
@@ -71,14 +78,16 @@ export function List<Row extends ListRow>(props: Props<Row>) {
     },
   }))
 
-  function renderEntry({ item }: { item: ListEntry<Row> }) {
-    if (item.kind === 'row') return renderRow(item)
-    if (item.kind === 'footer') return <MoreFooter section={item.section} count={item.hiddenRows} />
-    const { title = '', titleStyle, rightTitle, rightTitleStyle, onRightTitlePress } = item.section
-    return (
-      <SectionHeader {...{ title, titleStyle, rightTitle, rightTitleStyle, onRightTitlePress }} />
-    )
-  }
+  const renderEntry = useCallback(
+    ({ item }: { item: ListEntry<Row> }) => {
+      if (item.kind === 'row') return renderRow(item)
+      if (item.kind === 'footer') {
+        return <MoreFooter section={item.section} count={item.hiddenRows} />
+      }
+      return <Heading section={item.section} />
+    },
+    [renderRow],
+  )
 
   if (!scrollable) {
     return (
@@ -103,6 +112,13 @@ export function List<Row extends ListRow>(props: Props<Row>) {
       renderItem={renderEntry}
       testID={testID}
     />
+  )
+}
+
+function Heading({ section }: { section: ListItemRecord }) {
+  const { title = '', titleStyle, rightTitle, rightTitleStyle, onRightTitlePress } = section
+  return (
+    <SectionHeader {...{ title, titleStyle, rightTitle, rightTitleStyle, onRightTitlePress }} />
   )
 }
 

@@ -1,4 +1,4 @@
-import { isValidElement, type RefObject } from 'react'
+import { isValidElement, type RefObject, useCallback } from 'react'
 import { shallowEqual } from 'react-redux'
 
 import type { SwipeActionTypes } from '@/core/appTypes'
@@ -99,25 +99,35 @@ function arePropsEqual<Row extends ListRow>(before: Props<Row>, after: Props<Row
 // `memo` drops a component's type parameters.
 const MemoisedRow = memo(EntryRow, arePropsEqual) as typeof EntryRow
 
-/** Renders a list's rows so that only those whose record has changed re-render. */
+/**
+ * Renders a list's rows so that only those whose record has changed re-render. The function itself
+ * stays the same until that may have happened, since a list calls a new one for every row.
+ */
 export function useRowRenderer<Row extends ListRow>(options: RowOptions<Row>) {
   const latest = useLatest(options)
+  const isPressable = !!options.onItemPressed
+  const hasBadgePress = !!options.onVerifiedIconPress
+  // A row's buttons may depend on anything that the screen knows.
+  const swipe = options.itemsCanSwipe ? options : undefined
 
-  return function renderRow(entry: RowEntry<Row>, canSwipe = true) {
-    const getTypes = (side: Side) =>
-      canSwipe ? getActions(options, side, entry.row).map(({ type }) => type) : []
-    const swipeTypes = {
-      rightSwipeActions: getTypes('rightSwipeActions'),
-      leftSwipeActions: getTypes('leftSwipeActions'),
-    }
-    return (
-      <MemoisedRow
-        entry={entry}
-        options={latest}
-        isPressable={!!options.onItemPressed}
-        hasBadgePress={!!options.onVerifiedIconPress}
-        swipeTypes={options.itemsCanSwipe ? swipeTypes : undefined}
-      />
-    )
-  }
+  return useCallback(
+    (entry: RowEntry<Row>, canSwipe = true) => {
+      const getTypes = (side: Side) =>
+        swipe && canSwipe ? getActions(swipe, side, entry.row).map(({ type }) => type) : []
+      const swipeTypes = swipe && {
+        rightSwipeActions: getTypes('rightSwipeActions'),
+        leftSwipeActions: getTypes('leftSwipeActions'),
+      }
+      return (
+        <MemoisedRow
+          entry={entry}
+          options={latest}
+          isPressable={isPressable}
+          hasBadgePress={hasBadgePress}
+          swipeTypes={swipeTypes}
+        />
+      )
+    },
+    [latest, isPressable, hasBadgePress, swipe],
+  )
 }

@@ -1,7 +1,16 @@
-/** Resolves once what is on its way to the screen has been rendered, within a second at most. */
+const LONGEST_WAIT = 1000
+
+const whenFree =
+  typeof requestIdleCallback === 'function'
+    ? requestIdleCallback
+    : (task: () => void) => setTimeout(task, 100)
+
+/** Resolves once what is on its way to the screen shows, within a second at most. */
 export const whenIdle = () =>
-  new Promise<unknown>((resolve) =>
-    typeof requestIdleCallback === 'function'
-      ? requestIdleCallback(resolve, { timeout: 1000 })
-      : setTimeout(resolve, 100),
-  )
+  new Promise<void>((resolve) => {
+    const done = () => resolve()
+    // A browser that is about to paint the next frame already counts as idle.
+    if (typeof requestAnimationFrame === 'function') requestAnimationFrame(() => whenFree(done))
+    // In the background there are no frames.
+    setTimeout(done, LONGEST_WAIT)
+  })

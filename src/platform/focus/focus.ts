@@ -32,7 +32,6 @@ export const useScreenFocus: Focus['useScreenFocus'] = (screen, isInFront) => {
     const container: unknown = screen.current
     if (!isInFront || !(container instanceof HTMLElement)) return
 
-    let frame = 0
     const takeFocus = () => {
       // A screen that is being uncovered is displayed only once its slide has begun.
       if (container.getClientRects().length === 0) {
@@ -42,7 +41,8 @@ export const useScreenFocus: Focus['useScreenFocus'] = (screen, isInFront) => {
       if (isFocusLost()) lastControl.current?.focus({ preventScroll: true })
       if (isFocusLost()) focusContainer(container)
     }
-    takeFocus()
+    // Two frames later, since it would have the browser lay out the new screen twice.
+    let frame = requestAnimationFrame(() => (frame = requestAnimationFrame(takeFocus)))
 
     function remember({ target }: FocusEvent) {
       // Returning to a text field would raise the on-screen keyboard.

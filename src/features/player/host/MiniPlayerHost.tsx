@@ -1,3 +1,5 @@
+import { AfterFirstFrame } from '@/components/AfterFirstFrame'
+
 import { CollapsedMiniPlayer } from '../controls/bar/CollapsedMiniPlayer'
 import { useIsMiniPlayerVisible } from '../miniPlayerHooks'
 import { MiniPlayerStateManager } from './MiniPlayerStateManager'
@@ -11,7 +13,12 @@ export function MiniPlayerHost() {
   return (
     <>
       <MiniPlayerStateManager />
-      {isVisible && <CollapsedMiniPlayer />}
+      {isVisible && (
+        // Starting a playlist shows it for a moment, until the reader opens over it.
+        <AfterFirstFrame>
+          <CollapsedMiniPlayer />
+        </AfterFirstFrame>
+      )}
     </>
   )
 }

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
+import { AfterFirstFrame } from '@/components/AfterFirstFrame'
 import { IconButton } from '@/components/IconButton'
 import { memo } from '@/core/utils/memo'
 import type { ReaderTheme } from '@/features/reader/readerThemes'
@@ -45,8 +46,17 @@ function useSlide(isHidden: boolean, height: number) {
   return offset
 }
 
-/** The player at the bottom of a reader: the last child of its column. */
-export const MiniPlayer = memo(function MiniPlayer({
+/**
+ * The player at the bottom of a reader: the last child of its column. It rises from below the
+ * screen, so the text need not wait for it.
+ */
+export const MiniPlayer = (props: MiniPlayerProps) => (
+  <AfterFirstFrame>
+    <Panel {...props} />
+  </AfterFirstFrame>
+)
+
+const Panel = memo(function Panel({
   currentTheme: theme,
   chapterLoading = false,
   hideMiniPlayer = false,

@@ -1,6 +1,5 @@
 import { useIsFocused } from '@react-navigation/native'
 import { StatusBar } from 'expo-status-bar'
-import { type ReactNode, useDeferredValue } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -25,11 +24,6 @@ import { useChapterDetailHooks } from './useChapterDetailHooks'
  * How long a swiped page stays off screen, so that the next chapter mostly comes in with its text.
  */
 const TURN_DELAY = 200
-
-/** The panel rises from below the screen, so the text need not wait for it. */
-function AfterFirstFrame({ children }: { children: ReactNode }) {
-  return useDeferredValue(true, false) && children
-}
 
 /** The chapter at the reader's place, with the player at the bottom. */
 export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL'>) {
@@ -106,16 +100,14 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
           {renderContent()}
         </Swiper>
       </View>
-      <AfterFirstFrame>
-        <MiniPlayer
-          currentTheme={theme}
-          chapterLoading={audio.isAudioLoading || reader.isTextLoading}
-          shouldForceRTL={shouldForceRTL}
-          onSettingsPress={openSettings}
-          disableVerseNavigation={disableVerseNavigation}
-          actionsMenu={{ ...reader.actions.menu, onDownloadPress, bibleCanBeDownloaded }}
-        />
-      </AfterFirstFrame>
+      <MiniPlayer
+        currentTheme={theme}
+        chapterLoading={audio.isAudioLoading || reader.isTextLoading}
+        shouldForceRTL={shouldForceRTL}
+        onSettingsPress={openSettings}
+        disableVerseNavigation={disableVerseNavigation}
+        actionsMenu={{ ...reader.actions.menu, onDownloadPress, bibleCanBeDownloaded }}
+      />
     </View>
   )
 }
