@@ -4,7 +4,15 @@ import { chooseFromMenu } from './support/planSteps'
 import { dismissError, openPlaylist, openShared } from './support/playlistSteps'
 import { john3, openReader, verse } from './support/readerSteps'
 import { expectSound, startListening } from './support/soundSteps'
-import { expectScreen, makeLink, openTab, sentEvents, signIn, tapPushedLink } from './support/steps'
+import {
+  expectScreen,
+  makeLink,
+  openTab,
+  sentEvents,
+  signIn,
+  tapPushedLink,
+  waitForSlide,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -97,6 +105,25 @@ test('a passage far down a long playlist opens in view', async ({ page, services
   expect(await page.getByTestId('list-item').count()).toBeLessThan(100)
   await page.getByTestId('reader-leave').click()
   await expect(listRow(page, 'John 10:14')).toBeInViewport()
+})
+
+test('the list of a playing playlist stays where the user has just scrolled', async ({
+  page,
+  services,
+}) => {
+  await openShared(page, services, 750)
+  await page.getByTestId('playlist-play').click()
+  await button(page, 'Collapse').click()
+  const bar = page.getByTestId('collapsed-mini-player')
+  await waitForSlide(page)
+  await listRow(page, 'John 1:1').hover()
+  await page.mouse.wheel(0, 3000)
+  await expect(listRow(page, 'John 2:15')).toBeInViewport()
+
+  // The list would now go to the next passage, which lasts three seconds.
+  await expect(bar).toContainText('John 1:2')
+  await page.waitForTimeout(1500)
+  await expect(listRow(page, 'John 2:15')).toBeInViewport()
 })
 
 test('search results play as a playlist', async ({ page, services }) => {
