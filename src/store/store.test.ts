@@ -368,7 +368,7 @@ describe('older layouts', () => {
       state: { downloadedAt: 5 },
     })
     expect(await readChapterFile({ bibleId: 'ENGKJV', bookId: 'JHN', chapter: 1 })).toMatchObject({
-      text: { verses },
+      textChapter: { text: { verses } },
       audioFiles: { audio_drama: 'Tavora/downloads/ENGKJV/JHN/1/ENGKJVN2DA-JHN-1.mp3' },
     })
   })

@@ -1,7 +1,6 @@
 import * as v from 'valibot'
 
 import type { Fileset } from './bible'
-import type { ChapterFilmClip, GospelFilmClip, WireChapterFilm } from './film'
 import { key, label, nullish, number, optional, or, record, text, type Infer } from './lenient'
 
 export const verseSchema = record({
@@ -40,18 +39,7 @@ export const verseTimestampSchema = record({
 })
 export type VerseTimestamp = Infer<typeof verseTimestampSchema>
 
-export interface VerseAudioSpan {
-  verseStart: number
-  start: number
-  end: number | false
-}
-
 export type AudioKind = 'audio' | 'audio_drama'
-
-export interface ChapterVerse extends WireVerse {
-  id: number
-  timestamp: Record<AudioKind, VerseAudioSpan | false>
-}
 
 export interface ChapterText {
   bibleId: string
@@ -66,36 +54,4 @@ export interface ChapterText {
 /** A chapter's audio file with the fileset it was chosen from. */
 export interface ChapterAudioFile extends ChapterFile {
   fileset: Pick<Fileset, 'id' | 'assetId'>
-}
-
-export interface AudioChapter extends Omit<ChapterAudioFile, 'thumbnail' | 'verseEnd'> {
-  /** The fileset's id. */
-  id: string
-  artwork: string | null
-  verseEnd: number
-}
-
-/** A chapter of the oldest download layout, with its content. */
-export interface Chapter {
-  /** The chapter number. */
-  id: number
-  bibleId: string
-  bookId: string
-  text: { verses: ChapterVerse[]; formattedVerses?: string | null }
-  audio: Partial<Record<AudioKind, AudioChapter>> | false
-  video: { GOSPEL_FILMS: GospelFilmClip[]; JESUS_FILM: ChapterFilmClip[] }
-}
-
-/** A chapter file of the oldest download layout, after its keys were turned into camel case. */
-export interface LegacyChapter {
-  bibleId: string
-  bookId: string
-  id?: number | string
-  chapter?: number | string
-  filesets?: {
-    audio?: { audio?: ChapterAudioFile; drama?: ChapterAudioFile }
-    text?: { verses?: WireVerse[]; formattedVerses?: string | null }
-    video?: { gospelFilms?: ChapterFile[]; jesusFilms?: WireChapterFilm[] }
-  }
-  timestamps?: { audio?: VerseTimestamp[]; drama?: VerseTimestamp[] }
 }

@@ -2,7 +2,7 @@ import type { TestamentTypes } from '@/core/appTypes'
 
 import type { ChapterAnnotations } from './annotation'
 import type { Bible, Book, BookOrders, BookPlace, ChapterPlace } from './bible'
-import type { AudioKind, Chapter, ChapterAudioFile, ChapterText, VerseTimestamp } from './chapter'
+import type { AudioKind, ChapterAudioFile, ChapterText, VerseTimestamp } from './chapter'
 import type { Copyright } from './copyright'
 
 export interface VerseRange extends ChapterPlace {
@@ -101,27 +101,19 @@ export interface VerseDownloadState {
 /** A chapter's `contents.json`. Text, audio and annotations arrive one by one, in any order. */
 export interface DownloadedChapter extends Partial<ChapterAnnotations> {
   /** The chapter number; files on devices hold it as a number or as a string. */
-  id: number | string
-  chapterId: number | string
-  bibleId: string
-  bookId: string
+  id?: number | string
+  chapterId?: number | string
+  bibleId?: string
+  bookId?: string
   /** The id of the user whose bookmarks, highlights and notes the file holds. */
   annotationsOwner?: number
-  textChapter?: { text: ChapterText }
+  textChapter?: { text: Partial<ChapterText> }
   audioChapter?: Partial<Record<AudioKind, ChapterAudioFile>>
-  /** An empty record when the audio came without timestamps. */
-  timestamps?: VerseTimestamp[] | Record<string, never>
-}
-
-/** A chapter downloaded by the app's first version and converted when it was taken over. */
-export interface ConvertedChapter extends Omit<Chapter, 'video'> {
-  chapter?: number | string
-  video: Partial<Chapter['video']>
-  filenames?: string[]
-  processed?: boolean
+  /** By kind in older files. An empty record when the audio came without timestamps. */
+  timestamps?: VerseTimestamp[] | Partial<Record<AudioKind, VerseTimestamp[]>>
 }
 
 /** A chapter's file as it was read, with the paths of those recordings that are really there. */
-export type ChapterFileContents = (DownloadedChapter | ConvertedChapter) & {
-  audioFiles?: Partial<Record<AudioKind, string>>
+export interface ChapterFileContents extends DownloadedChapter {
+  audioFiles: Partial<Record<AudioKind, string>>
 }

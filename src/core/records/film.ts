@@ -73,26 +73,6 @@ export const gospelFilmFileSchema = record({
 })
 export type GospelFilmFile = Infer<typeof gospelFilmFileSchema>
 
-export interface GospelFilmClip extends GospelFilmFile {
-  id: string
-  type: 'GOSPEL_FILMS'
-}
-
-/** A JESUS film segment as an old chapter file names it. */
-export interface WireChapterFilm {
-  componentId: string
-  verses?: number[]
-  meta?: WireFilmSegment
-}
-
-export interface ChapterFilmClip extends FilmSegment {
-  id: string
-  componentId: string
-  type: 'JESUS_FILM'
-  path: string
-  verses: FilmVerses
-}
-
 /** A course of the personal-witnessing page. */
 export const personalWitnessingSchema = record({
   id: number,

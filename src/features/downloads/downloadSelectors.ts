@@ -39,7 +39,7 @@ export const getStoredAnnotations = createSelector(
   (state: RootState) => state.downloads.currentUserId,
   (saved, file, userId): ChapterAnnotations | undefined => {
     if (saved) return saved
-    if (!file || !('annotationsOwner' in file) || String(file.annotationsOwner) !== userId) return
+    if (!file || String(file.annotationsOwner) !== userId) return
     const { bookmarks = [], highlights = [], notes = [] } = file
     return { bookmarks, highlights, notes }
   },

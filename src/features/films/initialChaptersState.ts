@@ -1,6 +1,5 @@
-import type { FilmBook, JesusFilmClip, WireFilmChapters } from '@/core/records/film'
+import type { FilmBook, FilmVerses, JesusFilmClip, WireFilmChapters } from '@/core/records/film'
 import { capitalize } from '@/core/utils/text'
-import { formatJesusFilmChapters } from '@/features/bible/records/formatJesusFilmChapters'
 
 /** The film's own book names, in upper case, and their standard ids. */
 const filmBookIds: Record<string, string> = {
@@ -19,6 +18,13 @@ const filmBookIds: Record<string, string> = {
   EXO: 'EXO',
 }
 
+/** Only the ends count: 5 and 9 give "5-9". */
+function formatVerses(verses: number[]): FilmVerses {
+  const first = verses[0]
+  const last = verses.at(-1)
+  return first === last ? (first ?? '') : `${first}-${last}`
+}
+
 function toFilmBook(name: string, chapters: Record<string, number[]>): FilmBook {
   const id = filmBookIds[name.toUpperCase()]
   return {
@@ -27,7 +33,7 @@ function toFilmBook(name: string, chapters: Record<string, number[]>): FilmBook 
     hasStandardBookId: id !== undefined,
     chapters: Object.entries(chapters).map(([chapter, verses]) => ({
       chapter,
-      verses: formatJesusFilmChapters(verses),
+      verses: formatVerses(verses),
     })),
   }
 }

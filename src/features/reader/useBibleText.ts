@@ -7,14 +7,13 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 
 const NO_TEXT: WireVerse[] = []
 
-/** A chapter's text: from its download, in either layout, or else from the platform. */
+/** A chapter's text: from its download or else from the platform. */
 export function useBibleText({ bibleId, bookId, chapter }: ChapterPlace) {
   const { isConnected } = useHasConnection()
   const catalogue = useGetBook(bibleId, bookId)
   const downloaded = useGetDownloadedChapter({ bibleId, bookId, chapter })
-  const stored = [downloaded?.text, downloaded?.textChapter?.text].find(
-    (text) => text?.verses?.length,
-  )
+  const download = downloaded?.textChapter?.text
+  const stored = download?.verses?.length ? download : undefined
   const isStored = Boolean(stored || downloaded?.state.loading)
 
   // Also offline: a chapter that was read before may still be in the cache.
@@ -27,8 +26,7 @@ export function useBibleText({ bibleId, bookId, chapter }: ChapterPlace) {
   })
   // A Bible with nothing but formatted text is downloaded without verses.
   const text = stored ?? online.text
-  const formattedVerses =
-    text.formattedVerses || downloaded?.textChapter?.text.formattedVerses || undefined
+  const formattedVerses = text.formattedVerses || download?.formattedVerses || undefined
 
   return {
     verses: text.verses ?? NO_TEXT,

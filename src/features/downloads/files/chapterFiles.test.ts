@@ -98,10 +98,20 @@ describe('reading', () => {
     const app = setUp()
     await app.write(text)
     const verses = [{ verse_start: 1, verse_text: 'Old' }]
-    const old = { chapter: '3', filesets: { text: { verses } }, annotations: { notes: [note] } }
+    const drama = [{ verse_start: 1, timestamp: 2 }]
+    const old = {
+      filesets: { text: { verses }, audio: { drama: audioFile } },
+      timestamps: { drama },
+      annotations: { notes: [note] },
+    }
     await files.writeText(downloadPaths.oldFile(place), JSON.stringify(old))
+    await files.writeText(downloadPaths.oldFile(place, 'audio.mp3'), 'sound')
     await app.open()
-    expect(app.opened()).toMatchObject({ id: 3, text: { verses: [{ id: 1, verseText: 'Old' }] } })
+    expect(app.opened()).toMatchObject({
+      textChapter: { text: { verses: [{ verseStart: 1, verseText: 'Old' }] } },
+      audioFiles: { audio_drama: downloadPaths.oldFile(place, 'audio.mp3') },
+      timestamps: { audio_drama: [{ verseStart: 1, timestamp: 2 }] },
+    })
     expect(JSON.stringify(app.opened())).not.toContain(note.notes)
   })
 

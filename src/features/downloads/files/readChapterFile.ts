@@ -1,11 +1,9 @@
 import type { ChapterPlace } from '@/core/records/bible'
-import type { LegacyChapter } from '@/core/records/chapter'
-import type { ChapterFileContents } from '@/core/records/download'
+import type { ChapterFileContents, DownloadedChapter } from '@/core/records/download'
 import { isRecord } from '@/core/utils/isRecord'
-import { camelizeKeys } from '@/core/utils/keyCase'
-import { initialChapterState } from '@/features/bible/records/chapterRecords'
 import { files } from '@/platform/files/files'
 
+import { toDownloadedChapter } from '../oldestLayout/toDownloadedChapter'
 import { downloadPaths } from './downloadPaths'
 import { inTurn } from './inTurn'
 
@@ -19,13 +17,16 @@ export async function readJsonRecord(path: string) {
  * Where the chapter's recordings really are, by kind. A stored path may name a folder of an earlier
  * installation, so only its last name counts.
  */
-async function findAudioFiles(file: ChapterFileContents, place: ChapterPlace, isOld: boolean) {
-  const recordings = 'audio' in file ? file.audio : file.audioChapter
+async function findAudioFiles(
+  { audioChapter }: DownloadedChapter,
+  place: ChapterPlace,
+  getPath: typeof downloadPaths.audio,
+) {
   const found: ChapterFileContents['audioFiles'] = {}
   for (const kind of ['audio', 'audio_drama'] as const) {
     try {
-      const name = recordings && recordings[kind]?.path.split('/').at(-1)
-      const path = name && (isOld ? downloadPaths.oldFile : downloadPaths.audio)(place, name)
+      const name = audioChapter?.[kind]?.path.split('/').at(-1)
+      const path = name && getPath(place, name)
       if (path && (await files.exists(path))) found[kind] = path
     } catch {
       // Without a usable name it is as good as missing, and the stream plays.
@@ -37,20 +38,10 @@ async function findAudioFiles(file: ChapterFileContents, place: ChapterPlace, is
 async function readContents(place: ChapterPlace): Promise<ChapterFileContents> {
   const oldPath = downloadPaths.oldFile(place)
   const isOld = await files.exists(oldPath)
-  // The older format's `annotations` have no owner, so they are shown to nobody.
-  const { annotations, ...fields } = await readJsonRecord(
-    isOld ? oldPath : downloadPaths.contents(place),
-  )
-  const { bibleId, bookId, chapter: id } = place
-  const file =
-    !isOld || fields.processed
-      ? { id, chapterId: id, bibleId, bookId, ...fields }
-      : {
-          ...initialChapterState(camelizeKeys({ ...fields, id }) as LegacyChapter),
-          bibleId,
-          bookId,
-        }
-  return { ...file, audioFiles: await findAudioFiles(file, place, isOld) }
+  const content = await readJsonRecord(isOld ? oldPath : downloadPaths.contents(place))
+  const chapter = toDownloadedChapter(content)
+  const getPath = isOld ? downloadPaths.oldFile : downloadPaths.audio
+  return { ...chapter, audioFiles: await findAudioFiles(chapter, place, getPath) }
 }
 
 /** The reader and the player open a chapter at the same moment, and share one read. */

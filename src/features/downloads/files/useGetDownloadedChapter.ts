@@ -2,37 +2,17 @@ import { useEffect, useMemo, useState } from 'react'
 
 import type { Failure } from '@/core/failure'
 import type { ChapterPlace } from '@/core/records/bible'
-import type {
-  ChapterDownloadState,
-  ChapterFileContents,
-  ConvertedChapter,
-  DownloadedChapter,
-} from '@/core/records/download'
+import type { ChapterFileContents } from '@/core/records/download'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import { getChapterDownload, getOpenedChapter, getStoredAnnotations } from '../downloadSelectors'
+import { getChapterDownload, getOpenedChapter } from '../downloadSelectors'
 import { processJsonChapter } from './chapterFileActions'
 
-/** `textChapter`, `audioChapter` and `timestamps` are today's layout; `text` and `audio` the older. */
-type Contents = Partial<
-  Pick<DownloadedChapter, 'textChapter' | 'audioChapter' | 'timestamps'> &
-    Pick<ConvertedChapter, 'text' | 'audio'> &
-    Pick<ChapterFileContents, 'audioFiles'>
->
-
-export interface OpenedChapter extends ChapterDownloadState, Contents {
-  /** The chapter number. */
-  id: number
-  bibleId: string
-  bookId: string
+export interface OpenedChapter extends Partial<
+  Pick<ChapterFileContents, 'textChapter' | 'audioChapter' | 'timestamps' | 'audioFiles'>
+> {
   /** There are no contents while the file is read, nor when it is missing or corrupt. */
   state: { loading: boolean; error: Failure | false }
-}
-
-/** Leaves out the file's annotations, which may be another user's. */
-function contentsOf(file: Contents = {}): Contents {
-  const { textChapter, audioChapter, timestamps, text, audio, audioFiles } = file
-  return { textChapter, audioChapter, timestamps, text, audio, audioFiles }
 }
 
 type Wanted = Omit<ChapterPlace, 'bibleId'> & { bibleId: string | null | undefined }
@@ -46,7 +26,6 @@ export function useGetDownloadedChapter({ bibleId, bookId, chapter }: Wanted) {
   )
   const record = useAppSelector((state) => getChapterDownload(state, place))
   const opened = useAppSelector((state) => getOpenedChapter(state, place))
-  const annotations = useAppSelector((state) => getStoredAnnotations(state, place))
   const [failed, setFailed] = useState<{ place: ChapterPlace; error: Failure }>()
 
   // The store forgets the oldest file; a chapter that is playing must not go blank meanwhile.
@@ -61,18 +40,14 @@ export function useGetDownloadedChapter({ bibleId, bookId, chapter }: Wanted) {
     })
   }, [dispatch, place, record, opened])
 
+  const isDownloaded = record?.downloaded
   const error = !file && failed?.place === place && failed.error
 
   return useMemo((): OpenedChapter | undefined => {
-    if (!record?.downloaded) return undefined
-    return {
-      ...contentsOf(file),
-      ...record,
-      id: place.chapter,
-      bibleId: place.bibleId,
-      bookId: place.bookId,
-      annotations,
-      state: { loading: !file && !error, error },
-    }
-  }, [place, record, file, annotations, error])
+    if (!isDownloaded) return undefined
+    // Without the file's annotations, which may be another user's.
+    const { textChapter, audioChapter, timestamps, audioFiles } = file ?? {}
+    const state = { loading: !file && !error, error }
+    return { textChapter, audioChapter, timestamps, audioFiles, state }
+  }, [isDownloaded, file, error])
 }

@@ -39,12 +39,6 @@ export function fromPlatform(kind: AudioKind, audio?: OnlineAudio): Recording | 
   }
 }
 
-function getStoredStarts({ text, timestamps }: OpenedChapter, kind: AudioKind) {
-  const spans = text?.verses.flatMap(({ timestamp }) => timestamp?.[kind] || []) ?? []
-  if (spans.length > 0) return spans.map(({ verseStart, start }) => ({ verse: verseStart, start }))
-  return Array.isArray(timestamps) && timestamps.length > 0 ? toVerseStarts(timestamps) : undefined
-}
-
 /**
  * The downloaded recording of a kind. Earlier versions stored a recording under the kind that the
  * user had asked for, so the Bible's filesets decide what it is.
@@ -54,18 +48,19 @@ export function fromDownload(
   chapter?: OpenedChapter,
   filesets?: Filesets,
 ): Recording | undefined {
-  const recordings = chapter?.audio || chapter?.audioChapter
   for (const storedKind of ['audio', 'audio_drama'] as const) {
-    const audio = recordings?.[storedKind]
+    const audio = chapter?.audioChapter?.[storedKind]
     const file = chapter?.audioFiles?.[storedKind]
     if (!audio || !file) continue
     if ((getAudioKind(filesets, audio.fileset.id) ?? storedKind) !== kind) continue
+    const { timestamps } = chapter
+    const stored = Array.isArray(timestamps) ? timestamps : timestamps?.[storedKind]
     return {
       kind,
       path: toLocalUrl(file),
       duration: audio.duration ?? 0,
       fileset: audio.fileset,
-      verseStarts: getStoredStarts(chapter, storedKind),
+      verseStarts: stored?.length ? toVerseStarts(stored) : undefined,
     }
   }
   return undefined

@@ -24,8 +24,8 @@ export function matchBookNames({ query, books }: LocalSearch): BookResult[] {
 
 async function readVerses(place: ChapterPlace): Promise<WireVerse[]> {
   try {
-    const file = await readChapterFile(place)
-    return ('text' in file ? file.text : file.textChapter?.text)?.verses ?? []
+    const { textChapter } = await readChapterFile(place)
+    return textChapter?.text.verses ?? []
   } catch (error) {
     // One damaged file must not hide what the others hold.
     log('Chapter not searched', error)
