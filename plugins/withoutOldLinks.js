@@ -7,7 +7,10 @@ const CODE = `    // A reopened activity gets the link again that first started 
 
 `
 
-/** Otherwise returning to the app, after Android has ended it, follows yesterday's link once more. */
+/**
+ * When Android has ended the app and the user returns to it, the intent still has the link of the
+ * last start. Without this the app would open that link again.
+ */
 module.exports = (config) =>
   withMainActivity(config, (mod) => {
     mod.modResults.contents = insertBefore(

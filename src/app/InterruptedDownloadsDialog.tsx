@@ -16,29 +16,30 @@ const QUESTION_DELAY = 2500
 const setStatus = (downloadStatus: DownloadStatus) =>
   action('CHANGE_DOWNLOAD_STATUS', { downloadStatus })
 
-/** Also true when a held queue arrives later, from another browser tab. */
+/** Whether a text queue from an earlier run, or from another browser tab, waits for an answer. */
 function getIsHeldBack(state: RootState) {
-  // The question is for the queue's owner, once they have signed in again.
+  // The queue's owner is asked once they have signed in again.
   if (state.session.expiredUserId !== undefined) return false
   const { queue, state: text } = state.downloads
   return getWorksQueues(state) && queue.length > 0 && text.status === DownloadStatus.PAUSED
 }
 
 /**
- * Holds back a text queue that the last run has left, and asks whether it should go on. Not the
- * global dialog: any message would replace the question, and the queue would wait for good.
+ * Pauses a text queue that is left from the last run, and asks whether to continue it. It has a
+ * dialog of its own: in the global one, any message could replace the question, and the queue would
+ * stay paused.
  */
 export function InterruptedDownloadsDialog() {
   const store = useAppStore()
   const isHeldBack = useAppSelector(getIsHeldBack)
   const [isAsking, setIsAsking] = useState(false)
 
-  // Also without a queue: in a tab that waits for its turn, this is applied to the stored one later.
+  // Also for an empty queue: an inactive tab loads the stored queue later and applies this to it.
   useLayoutEffect(() => void store.dispatch(setStatus(DownloadStatus.PAUSED)), [store])
 
   useEffect(() => {
     if (!isHeldBack) return
-    // What the user asked for has arrived, and a copyright notice is small.
+    // Everything the user asked for is downloaded; a copyright notice is too small to ask about.
     if (store.getState().downloads.queue.every(({ type }) => type === 'copyright')) {
       return void store.dispatch(setStatus(DownloadStatus.DOWNLOADING))
     }

@@ -5,7 +5,7 @@ import { chat } from '@/platform/chat/chat'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppStore } from '@/store/shared/storeHooks'
 
-/** Keeps the id of the user's support conversation with the account, for their other devices. */
+/** Saves the id of the user's support conversation in their account, for their other devices. */
 export function useChatRestoreId() {
   const store = useAppStore()
 

@@ -7,8 +7,8 @@ import { getUser } from '@/store/shared/selectors'
 import { useAppStore } from '@/store/shared/storeHooks'
 
 /**
- * Leads a user whose token has expired to the sign-in, with their data kept as after a restart. The
- * token is checked first: a wrong password is refused with the same status.
+ * Takes a user whose token has expired to the sign-in screen, and keeps their data. The token is
+ * checked first, because a wrong password is refused with the same status.
  */
 export function useSessionEnd() {
   const { dispatch, getState } = useAppStore()

@@ -2,7 +2,7 @@ import { type ReactNode, startTransition, useEffect, useState } from 'react'
 
 import { whenIdle } from '@/core/utils/whenIdle'
 
-/** Renders its children once the screen around them shows, for what it can do without until then. */
+/** Renders its children after the screen's first frame, for parts that can appear later. */
 export function AfterFirstFrame({ children }: { children: ReactNode }) {
   const [isDue, setIsDue] = useState(false)
   useEffect(() => void whenIdle().then(() => startTransition(() => setIsDue(true))), [])

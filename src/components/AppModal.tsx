@@ -25,7 +25,7 @@ interface Props {
   children: ReactNode
 }
 
-/** Closes a screen's modal when a link opens another screen, over which it would lie. */
+/** Closes the modal when a link opens another screen, which the modal would cover. */
 function useCloseOnBlur(visible: boolean, close: () => void) {
   // Absent for the modals that belong to the whole app.
   const navigation = use(NavigationContext)
@@ -61,7 +61,7 @@ export function AppModal({ visible, onDismiss, style, children }: Props) {
   )
 }
 
-/** The second press of a double tap lands on it, and must not close what the first has opened. */
+/** The second press of a double tap lands here, and must not close what the first one opened. */
 function Backdrop({ onPress }: { onPress: () => void }) {
   const [isReady, setIsReady] = useState(false)
 

@@ -9,7 +9,7 @@ import { Text } from './Text'
 import { Touchable } from './Touchable'
 
 export interface MenuItem {
-  /** Also the row's key: the titles of one menu differ. */
+  /** Must be unique in the menu, because it is also the row's key. */
   title: string
   icon?: IconName
   onPress: () => void
@@ -20,7 +20,7 @@ interface Props extends Omit<BottomSheetProps, 'children'> {
   actions: MenuItem[]
 }
 
-/** The app's action sheet. An action closes it itself, since only it knows what follows. */
+/** The app's action sheet. It stays open when an action is pressed: the action closes it. */
 export function BottomMenu({ actions, ...sheet }: Props) {
   const styles = useStyles()
   const colors = useColors()

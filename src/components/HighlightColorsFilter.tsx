@@ -8,7 +8,7 @@ import { s } from '@/theme/scale'
 import { Touchable } from './Touchable'
 
 interface Props {
-  /** Absent where the colours are commands rather than a filter. */
+  /** Not given where a press applies the colour instead of filtering by it. */
   selectedColor?: string
   /** Receives "" when the chosen colour is pressed again. */
   onColorPressed: (color: string) => void

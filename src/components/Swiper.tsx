@@ -18,11 +18,11 @@ const TOSS = 0.05
 const FADE = { duration: 100 }
 const SPRING = { mass: 1, stiffness: 340, damping: 37, overshootClamping: true }
 
-/** `done` brings the content back in from the other side. */
+/** Called when the content has slid out of view. `done` slides it back in from the other side. */
 type SwipeHandler = (done: () => void) => void
 
 interface Props {
-  /** The content has left to the right, making way for what lies to its left. */
+  /** The content was swiped to the right, which leads to what lies on its left. */
   onSwipeLeft: SwipeHandler
   onSwipeRight: SwipeHandler
   children: ReactNode
@@ -69,7 +69,7 @@ export function Swiper({ children, testID, ...handlers }: Props) {
           if (target === 0) return
 
           isAway.set(true)
-          // Nobody sees the spring come to rest, so the caller need not wait for that.
+          // The content is invisible after the fade, though the spring may still be moving it.
           opacity.set(withTiming(0, FADE, () => scheduleOnRN(onContentGone, target)))
         }),
     [isAway, offset, onContentGone, opacity, width],

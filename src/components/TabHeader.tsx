@@ -24,7 +24,7 @@ interface Props {
 /** The title row of a tab's first screen. */
 export function TabHeader({ title, onSearchPress, headerColor }: Props) {
   const styles = useStyles()
-  // One size for all four, so that it doesn't change from tab to tab.
+  // The same size for all four tabs, so that titles don't change size from tab to tab.
   const isSmall = TITLES.some((key) => translateText(key).length > LONG_TITLE_LENGTH)
 
   return (

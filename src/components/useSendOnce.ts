@@ -1,20 +1,20 @@
 import { useRef, useState } from 'react'
 
 /**
- * Lets one write run at a time, however often its button is pressed. A write that resolves to true
- * leaves the button busy, since it closes the screen.
+ * Runs one write at a time, however often its button is pressed. `write` resolves to true if it
+ * closes the screen; the button then stays busy.
  */
 export function useSendOnce() {
   const [isSending, setIsSending] = useState(false)
   // The state alone would miss a second press before the next render.
-  const isTaken = useRef(false)
+  const isRunning = useRef(false)
 
   async function sendOnce(write: () => Promise<boolean>) {
-    if (isTaken.current) return
-    isTaken.current = true
+    if (isRunning.current) return
+    isRunning.current = true
     setIsSending(true)
     if (await write()) return
-    isTaken.current = false
+    isRunning.current = false
     setIsSending(false)
   }
 

@@ -186,7 +186,7 @@ export type NotificationDataTags = ValueOf<typeof NotificationDataTags>
 export const ResponseFormatTypes = { JSON: 'json', TEXT: 'text' } as const
 export type ResponseFormatTypes = ValueOf<typeof ResponseFormatTypes>
 
-/** A hanging queue is not paused, but its downloads are held back. */
+/** `HANGING`: the user has paused every recording in the audio queue. */
 export const DownloadStatus = {
   PAUSED: 'paused',
   DOWNLOADING: 'downloading',

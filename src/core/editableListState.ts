@@ -31,8 +31,8 @@ export function startPage(state: EditableListState, { retrievalType }: PageReque
 }
 
 /**
- * Returns whether the page may join the list. After a refresh in the meantime, which has begun the
- * list anew, a later page would leave a gap.
+ * Returns whether to add the page to the list. False for a page that was requested before a refresh
+ * has shortened the list: adding it would leave a gap.
  */
 export function finishPage(
   state: EditableListState,

@@ -5,7 +5,7 @@ export type Failure = {
   code?: number
 }
 
-/** The message of a failure whose user has signed out meanwhile, so that nobody waits for it. */
+/** The error of a request whose user has signed out before the response. It is not shown. */
 export const SIGNED_OUT = 'The session has ended'
 
 export function toFailure(error: unknown): Failure {
@@ -16,7 +16,7 @@ export function toFailure(error: unknown): Failure {
     : { message }
 }
 
-/** For the `catch` of a deletion: a record that is gone already needs none. */
+/** For the `catch` of a deletion: a record that is already deleted is no failure. */
 export function ignoreMissing(error: unknown) {
   if (toFailure(error).code !== 404) throw error
 }

@@ -28,8 +28,8 @@ let lastUpdate = Promise.resolve()
 
 /** Stores the route, unless one of that name is stored already. Never fails. */
 export function updateLastRoute(route: LastRoute): Promise<void> {
-  // Serialised: a quick step forward and back would otherwise compare both with the same old
-  // record.
+  // One after the other: with a quick step forward and back, both updates would otherwise compare
+  // with the same stored route.
   lastUpdate = lastUpdate
     .then(async () => {
       if ((await getLastRoute())?.current === route.current) return

@@ -73,7 +73,7 @@ export function enterApp(resume?: () => void) {
 
 /** Replaces the tabs, and everything that is open in and over them, by the landing screen. */
 export function leaveApp() {
-  // What the closing screens hand to `whenAppShows` is for the next sign-in.
+  // Set before the screens unmount, so that tasks they still add wait for the next sign-in.
   isAppShown = false
   if (navigationRef.isReady()) showBranch(Routes.SWITCH_AUTH)
 }

@@ -1,6 +1,6 @@
 type Kind = 'plan' | 'playlist'
 
-/** What the mounted screens show, which a list's first page must not drop. */
+/** The plans and playlists open on a screen. A reloaded list that lacks them must not drop them. */
 const held = new Set<{ kind: Kind; id: string }>()
 
 export const isOpen = (kind: Kind, id: string) =>

@@ -9,12 +9,12 @@ import { BottomMenu, type MenuItem } from '../BottomMenu'
 import { IconButton } from '../IconButton'
 import { useSetHeader } from './headerOptions'
 
-/** Between closing the menu and acting. */
+/** Lets the menu close before the chosen action runs. */
 const MENU_DELAY = 150
 
 interface Props {
   actions: MenuItem[]
-  /** The button's. */
+  /** The test ID of the header's button. */
   testID: string
   menuTestID?: string
 }

@@ -25,12 +25,12 @@ type Props = StackHeaderProps & { kind: HeaderKind }
 /** Beside a text button, a word this long ("Редактировать") breaks unless it is set smaller. */
 const LONG_WORD = /\S{11}/
 
-/** Apart, so that covering a screen does not re-render its header's buttons. */
+/** A component of its own, so that a change of focus does not re-render the header's buttons. */
 function Frame(props: ComponentProps<typeof Animated.View>) {
   return <Animated.View {...inertIf(!useIsFocused())} {...props} />
 }
 
-/** Whenever the navigator renders, it passes new objects with the same content. */
+/** The navigator passes new objects with the same content on every render. */
 const arePropsEqual = (before: Props, after: Props) =>
   before.route === after.route &&
   !before.back === !after.back &&
@@ -44,7 +44,7 @@ const arePropsEqual = (before: Props, after: Props) =>
 export const ScreenHeader = memo(function ScreenHeader({ kind, back, route, ...props }: Props) {
   const options = { ...props.options, ...useHeaderOptions(route.key) }
   useEffect(() => () => forgetHeaderOptions(route.key), [route.key])
-  // It changes with the language, and with it the labels of the buttons.
+  // Re-renders when the language changes, which the buttons' labels depend on.
   useTheme()
   const styles = useStyles()
   const shared = useSharedStyles()

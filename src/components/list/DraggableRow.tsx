@@ -25,12 +25,12 @@ function getShift(index: number, { from, to, height }: RowDrag) {
   return to <= index && index < from ? height : 0
 }
 
-/** A row of `ReorderableList`: it starts a drag, and makes way for the row that is dragged. */
+/** A row of `ReorderableList`: it can be dragged, and moves aside for another dragged row. */
 export function DraggableRow({ rowKey, index, drag, handlers, isLocked, children }: Props) {
   const { onLift, onMove, onRelease } = handlers
   const startY = useSharedValue(0)
 
-  // The gesture stays with the view, which is recycled for other rows, even during its own drag.
+  // Lists recycle views for other rows, even during a drag, and the gesture stays with its view.
   const shown = useLatest({ rowKey, index })
   const lift = useCallback(() => onLift(shown.current.rowKey, shown.current.index), [onLift, shown])
 
@@ -52,7 +52,7 @@ export function DraggableRow({ rowKey, index, drag, handlers, isLocked, children
   const shift = drag && getShift(index, drag)
   const offset = useSharedValue(0)
   useLayoutEffect(() => {
-    // After the drop the list itself has put the row where it was shifted to.
+    // After the drop the list renders the row in its new place, so the shift ends at once.
     offset.set(shift === undefined ? 0 : withTiming(shift, MAKE_WAY))
   }, [offset, shift])
   const motion = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))

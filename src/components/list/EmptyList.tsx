@@ -18,9 +18,9 @@ interface Props {
   /** `bible_search`, `discover_search` or, unless given, `library_search`. */
   image?: ImageSourcePropType
   hasImage?: boolean
-  /** The one button; rendered only when it has a text. */
+  /** Rendered only when it has a text. */
   buttonProps?: ButtonProps
-  /** The list has a filter that lets nothing through, which is all that the user is told. */
+  /** No row matches the list's filter. Then only "No results found" shows. */
   isFiltered?: boolean
   /** A guest is asked to sign in, whatever texts and button are given. */
   isUnregisteredUser?: boolean

@@ -11,10 +11,10 @@ import { useColors } from '@/theme/ThemeProvider'
 import { LoadingIndicator } from '../LoadingIndicator'
 import { ListCell } from './ListCell'
 
-/** Left on, it keeps the list far down after a filter has been cleared. */
+/** `maintainVisibleContentPosition` keeps the list scrolled down after a filter is cleared. */
 const FREE_POSITION = { disabled: true }
 
-/** For a list of costly rows. It is the phones' default; the browser's is twice as far. */
+/** FlashList's default on phones and half its default in browsers, for rows that render slowly. */
 export const SHORT_DRAW_DISTANCE = 250
 
 export interface PagingOptions {

@@ -7,9 +7,9 @@ import { showUnreportedFailure } from '../showUnreportedFailure'
 interface Options<Item> {
   /** Deletes for good. By the time it succeeds, the item must have left the list's data. */
   remove: (item: Item) => Promise<Outcome>
-  /** Called when the deletions that were sent together have all ended. */
+  /** Called after each batch of deletions, whether or not they succeeded. */
   onSettled?: () => void
-  /** "Undo" takes back only the latest deletion and sends the others, rather than taking back all. */
+  /** "Undo" restores only the latest item and deletes the others, instead of restoring all. */
   undoesLastOnly?: boolean
 }
 
@@ -39,13 +39,13 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
     if (!outcome.ok) showUnreportedFailure(outcome.error)
   }
 
-  /** Ends the time to undo: `doomed` are deleted, and the other waiting items show again. */
-  async function commit(doomed: Item[]) {
+  /** Ends the time to undo: deletes `toDelete` and shows the other waiting items again. */
+  async function commit(toDelete: Item[]) {
     setIsVisible(false)
     setWaiting((items) => items.filter((item) => !waiting.includes(item)))
-    if (doomed.length === 0) return
-    setSent((items) => [...items, ...doomed])
-    await Promise.all(doomed.map(send))
+    if (toDelete.length === 0) return
+    setSent((items) => [...items, ...toDelete])
+    await Promise.all(toDelete.map(send))
     onSettled?.()
   }
 

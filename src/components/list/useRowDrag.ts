@@ -28,7 +28,7 @@ function findRow<Item>(list: FlashListRef<Item>, y: number, index: number) {
   return index
 }
 
-/** Follows the drag of one of the list's rows. `top` is where the row is in the list's window. */
+/** Handles the drag of a row. `top` is the row's distance from the top of the visible list. */
 export function useRowDrag<Item>(
   listRef: RefObject<FlashListRef<Item> | null>,
   onDrop: (drag: RowDrag) => void,
@@ -58,7 +58,7 @@ export function useRowDrag<Item>(
         'worklet'
         travel.set(distance)
       },
-      /** A drag that the system cancels is no drop. */
+      /** `isDropped` is false when the system has cancelled the drag. */
       onRelease(isDropped: boolean) {
         const { drag, onDrop } = latest.current
         setDrag(undefined)

@@ -100,14 +100,14 @@ function arePropsEqual<Row extends ListRow>(before: Props<Row>, after: Props<Row
 const MemoisedRow = memo(EntryRow, arePropsEqual) as typeof EntryRow
 
 /**
- * Renders a list's rows so that only those whose record has changed re-render. The function itself
- * stays the same until that may have happened, since a list calls a new one for every row.
+ * Returns the function that renders a list's rows. Only rows whose record has changed re-render.
+ * The function changes only when that is possible, because a list calls a new one for every row.
  */
 export function useRowRenderer<Row extends ListRow>(options: RowOptions<Row>) {
   const latest = useLatest(options)
   const isPressable = !!options.onItemPressed
   const hasBadgePress = !!options.onVerifiedIconPress
-  // A row's buttons may depend on anything that the screen knows.
+  // The buttons may depend on the screen's state, so each of its renders checks them again.
   const swipe = options.itemsCanSwipe ? options : undefined
 
   return useCallback(

@@ -146,7 +146,7 @@ function Sliding({ offset, style, children }: SlidingProps) {
   return <Animated.View style={[style, slide]}>{children}</Animated.View>
 }
 
-/** The function returned is for a press, which may start something, be refused or do nothing. */
+/** Returns a function for a pressed button: it closes the row once the button's work is done. */
 function useCloseWhenDone(isBusy: boolean, close: () => void) {
   const [presses, countPress] = useReducer((count: number) => count + 1, 0)
   const wasBusy = useRef(false)

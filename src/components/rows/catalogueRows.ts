@@ -98,7 +98,7 @@ export function getMappedDownloads(downloads: readonly BibleDownloadState[]) {
       percentageDownloaded,
       type: ListItemTypes.BIBLE,
       title: meta.vname || meta.name || meta.language,
-      // The fill behind the row grows only by tenths, each a hundred chapters of a whole Bible.
+      // The bar behind the row grows only in steps of 10 %, so the text has the exact figure.
       description: downloading
         ? `${meta.language} · ${Math.floor(percentageDownloaded * 100)}%`
         : meta.language,

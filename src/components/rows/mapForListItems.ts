@@ -46,7 +46,7 @@ export function mapForListItems<Item, Row extends ListRow>(options: Options<Item
   return query ? rows.filter((row) => contains(searchIn(row), query)) : rows
 }
 
-/** Drafts are not saved yet, and a deletion that can still be undone hides its record. */
+/** Drafts are left out: they show in lists only once they are saved. */
 export function isListed(record: {
   id: unknown
   draft?: boolean

@@ -31,7 +31,7 @@ export function getMappedPlaylists<Item extends ListedPlaylist>(
     ...arrangement,
     items: playlists.filter(isListed),
     toRow(playlist) {
-      // What changes with every load would re-render the row.
+      // These change with every load, and would re-render the row each time.
       const { items, state, ...shown } = playlist
       return {
         ...shown,

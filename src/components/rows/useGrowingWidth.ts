@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { Animated } from 'react-native'
 
-/** A width in per cent that follows the share (0 to 1), which it first shows as `from`. */
+/** An animated width in per cent that follows `share` (0 to 1), and begins at `from`. */
 export function useGrowingWidth(share: number, duration: number, from = share) {
   const [shown] = useState(() => new Animated.Value(from))
 

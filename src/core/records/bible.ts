@@ -93,7 +93,7 @@ export const bookSchema = v.pipe(
   v.transform(({ name, chapters, ...book }) => ({
     ...book,
     name: name || book.bookId,
-    // The verse counts name the chapters too.
+    // A book without a list of chapters still has them in its verse counts.
     chapters:
       chapters.length > 0 ? chapters : (book.versesCount ?? []).map(({ chapter }) => chapter),
   })),

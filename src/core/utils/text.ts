@@ -5,8 +5,8 @@ const PATTERN_SYNTAX = /[\\^$.*+?()[\]{}|]/g
 const SUPERSCRIPT_DIGITS = '⁰¹²³⁴⁵⁶⁷⁸⁹'
 
 /**
- * A text gets its direction from its first letter, and its digits and icons from what precedes them.
- * At the start, this invisible mark makes all of it right to left.
+ * Placed at the start of a text, this invisible mark makes the whole text right to left. Otherwise
+ * a text that begins with digits, icons or a Latin name would run left to right.
  */
 export const RIGHT_TO_LEFT_MARK = '\u200f'
 
