@@ -10,6 +10,9 @@ export const getUser = (state: RootState) => state.session.user
 
 export const getUserId = (state: RootState) => state.session.user.id
 
+/** False also before the user has chosen to stay a guest, and once their token has expired. */
+export const getIsGuest = ({ session }: RootState) => session.user.isUnregistered ?? false
+
 /** Whose data the store holds: the user's, also after their token has expired. */
 export const getDataOwnerId = ({ session }: RootState) => session.user.id ?? session.expiredUserId
 

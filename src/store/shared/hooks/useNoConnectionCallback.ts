@@ -3,7 +3,8 @@ import { useCallback } from 'react'
 import { show } from '@/core/dialog'
 import { translateText } from '@/i18n/translate'
 
-import { useHasConnection } from './useHasConnection'
+import { getHasConnection } from '../selectors'
+import { useAppStore } from '../storeHooks'
 
 /** Lets the menu from which the action was chosen close first. */
 const DIALOG_DELAY = 500
@@ -18,13 +19,13 @@ export const showNoConnectionDialog = () =>
 export function useNoConnectionCallback<Args extends unknown[], Result>(
   callback: (...args: Args) => Result,
 ) {
-  const { isConnected } = useHasConnection()
+  const store = useAppStore()
   return useCallback(
     (...args: Args) => {
-      if (isConnected) return callback(...args)
+      if (getHasConnection(store.getState())) return callback(...args)
       setTimeout(showNoConnectionDialog, DIALOG_DELAY)
       return undefined
     },
-    [callback, isConnected],
+    [callback, store],
   )
 }

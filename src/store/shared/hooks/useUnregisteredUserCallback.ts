@@ -6,7 +6,8 @@ import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 
-import { useHasUserOrIsUnregistered } from './useHasUserOrIsUnregistered'
+import { getIsGuest } from '../selectors'
+import { useAppStore } from '../storeHooks'
 
 const showSignInDialog = () =>
   show({
@@ -22,13 +23,13 @@ const showSignInDialog = () =>
 export function useUnregisteredUserCallback<Args extends unknown[], Result>(
   callback: (...args: Args) => Result,
 ) {
-  const [, isGuest] = useHasUserOrIsUnregistered()
+  const store = useAppStore()
   return useCallback(
     (...args: Args) => {
-      if (!isGuest) return callback(...args)
+      if (!getIsGuest(store.getState())) return callback(...args)
       showSignInDialog()
       return undefined
     },
-    [callback, isGuest],
+    [callback, store],
   )
 }

@@ -3,16 +3,16 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
 import { toFailure } from '@/core/failure'
 import type { PersonalWitnessingItem } from '@/core/records/film'
-import { useHasUserOrIsUnregistered } from '@/store/shared/hooks/useHasUserOrIsUnregistered'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
-import { useAppDispatch } from '@/store/shared/storeHooks'
+import { getUserId } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 type Courses = PersonalWitnessingItem[] | 'loading' | 'failed'
 
 /** The courses live only as long as their page; the service keeps the watched marks. */
 export function usePersonalWitnessing() {
   const dispatch = useAppDispatch()
-  const [hasUser] = useHasUserOrIsUnregistered()
+  const userId = useAppSelector(getUserId)
   const [courses, setCourses] = useState<Courses>('loading')
   const latestRequest = useRef(0)
 
@@ -35,7 +35,7 @@ export function usePersonalWitnessing() {
   useOnReconnect(() => courses === 'failed' && reload())
 
   function setWatched(contentId: number) {
-    if (!hasUser) return
+    if (userId === undefined) return
     dispatch((_, _getState, api) => api.personalWitnessingWatched({ contentId })).then(
       reload,
       (error: unknown) => showUnreportedFailure(toFailure(error)),

@@ -8,8 +8,9 @@ import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
 import { translateText } from '@/i18n/translate'
-import { useHasUserOrIsUnregistered } from '@/store/shared/hooks/useHasUserOrIsUnregistered'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
+import { getIsGuest } from '@/store/shared/selectors'
+import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -27,7 +28,7 @@ const entries = [
 
 export function MyLibraryComponent({ navigation }: ScreenProps<'MY_LIBRARY'>) {
   const styles = useStyles()
-  const [, isGuest] = useHasUserOrIsUnregistered()
+  const isGuest = useAppSelector(getIsGuest)
   const onSearch = useNoConnectionCallback(() => navigation.navigate(Routes.MY_LIBRARY_SEARCH))
   const searchHint = translateText('searchYourLibrary')
 
