@@ -202,12 +202,25 @@ test('a failed film is tried again, and replays after its end', async ({ page, s
 })
 
 test('a film that lost the connection goes on where it was', async ({ page, device, services }) => {
+  // On a busy machine the short clip would end before the journey does.
+  await page.addInitScript(() => {
+    const slowDown = ({ target }: Event) => ((target as HTMLVideoElement).playbackRate = 0.2)
+    document.addEventListener('playing', slowDown, true)
+  })
   await page.goto(await clipLink(services))
   await expectFilm(page, '6101.mp4')
   await skipForward(page)
   await device.goOffline()
-  // The short clip is buffered whole, and would not fail by itself.
-  await page.getByTestId('video-player').locator('video').dispatchEvent('error')
+  // The short clip is buffered whole, and would not fail by itself. After an error the browser also
+  // pauses the film.
+  await page
+    .getByTestId('video-player')
+    .locator('video')
+    .evaluate((video: HTMLVideoElement) => {
+      Object.defineProperty(video, 'error', { value: { code: MediaError.MEDIA_ERR_NETWORK } })
+      video.pause()
+      for (const event of ['error', 'pause']) video.dispatchEvent(new Event(event))
+    })
   await expect(page.getByRole('alert')).toHaveText('No Network Connection')
 
   await device.goOnline()

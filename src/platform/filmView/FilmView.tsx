@@ -65,9 +65,10 @@ export function FilmView(props: FilmViewProps) {
       // It also comes late, when the film has been sent back to its start.
       onEnded={({ currentTarget }) => currentTarget.ended && onStatus('ended')}
       onError={() => onStatus('failed')}
-      // "pause" also comes just before "ended", and late, when `play()` has been called again.
-      onPause={({ currentTarget: { paused, ended } }) =>
-        !isPaused && paused && !ended && onInterrupted()
+      // "pause" also comes just before "ended", just after "error", and late, when `play()` has been
+      // called again.
+      onPause={({ currentTarget: { paused, ended, error } }) =>
+        !isPaused && paused && !ended && !error && onInterrupted()
       }
       onDurationChange={reportProgress}
       onTimeUpdate={reportProgress}
