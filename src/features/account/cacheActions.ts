@@ -4,7 +4,7 @@ import { audioPlayer } from '@/features/player/audioPlayer'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { deleteJsonCaches } from '@/store/shared/jsonCaches'
 
-/** Drops what can be fetched again: not the downloads, nor a write that waits to be sent. */
+/** Deletes everything that can be fetched again. Downloads and unsent writes stay. */
 export const resetCache = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   audioPlayer.reset()
   dispatch(

@@ -21,7 +21,7 @@ import { getOfflineCopy, loadChapterList } from './offlineCopies'
 
 const getPending = (state: RootState) => state.annotationSync.pending
 
-/** The records that the service sent while this screen was open, with all the writes since. */
+/** Applies this device's writes to records that the service has sent since the screen opened. */
 export function useWithWrites<Kind extends AnnotationKind, Entry extends AnnotationOf<Kind>>(
   kind: Kind,
   records: Entry[],
@@ -35,7 +35,7 @@ export function useWithWrites<Kind extends AnnotationKind, Entry extends Annotat
   )
 }
 
-/** Fetches a chapter's list while it is shown, and again after any failure but a refused token. */
+/** Fetches a chapter's list when it opens, and retries after any failure except a refused token. */
 function useChapterLoad(kind: AnnotationKind, place: ChapterPlace) {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
@@ -72,8 +72,8 @@ function useChapterLoad(kind: AnnotationKind, place: ChapterPlace) {
 }
 
 /**
- * A chapter's annotations of one kind: its part of the offline copy, which the service's list
- * replaces, with the writes under way. `place` must be memoised.
+ * A chapter's annotations of one kind, from the offline copy, with the unconfirmed writes applied.
+ * The service's list updates the copy. `place` must be memoised.
  */
 export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: ChapterPlace) {
   type Entry = AnnotationOf<Kind>
@@ -81,7 +81,7 @@ export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: C
   const { isLoaded, load } = useChapterLoad(kind, place)
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
   const pending = useAppSelector(getPending)
-  // A copy that was never fetched whole may lack a chapter that a download has.
+  // Before the offline copy is complete, a downloaded chapter can have annotations that it lacks.
   const downloaded = useAppSelector((state) =>
     !isLoaded && !state[kind].hasWholeCopy && getIsChapterDownloaded(state, place)
       ? getStoredAnnotations(state, place)?.[kind]
@@ -101,10 +101,10 @@ export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: C
 
   return {
     shown,
-    /** Without the writes under way; absent until the service's list has arrived. */
+    /** What the service has confirmed; undefined until its list has loaded. */
     stored: isLoaded ? stored : undefined,
-    /** The list to decide a write on, which needs the service's. */
-    async whenKnown(): Promise<Outcome<Entry[]>> {
+    /** Waits for the service's list: only that tells whether a press adds, removes or edits. */
+    async whenLoaded(): Promise<Outcome<Entry[]>> {
       const outcome = await load()
       if (!outcome.ok) return outcome
       const state = store.getState()

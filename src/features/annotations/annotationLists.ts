@@ -20,7 +20,7 @@ export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
 
 const orderOf = ({ id }: WithId) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER : Number(id))
 
-/** Sorts the oldest first: the service's ids grow, and a temporary one is newer than any of them. */
+/** Sorts the oldest first: ids grow with time, and temporary ones count as the newest. */
 export const compareAge = (one: WithId, other: WithId) => orderOf(one) - orderOf(other)
 
 /** The order in which the user sees them: bookmarks oldest first, the others newest first. */
@@ -39,8 +39,8 @@ const withRecord = <Entry extends WithId>(list: Entry[], record: Entry) => [
 ]
 
 /**
- * The offline copy with `records` in place of those of one chapter, or of all without `place`.
- * Records whose create is still queued stay.
+ * Returns the offline copy with `records` in place of one chapter's records, or of all if there is
+ * no `place`. Records that are not sent yet stay.
  */
 function replaceInCopy<Entry extends WireAnnotation>(
   draft: Entry[],
@@ -52,7 +52,7 @@ function replaceInCopy<Entry extends WireAnnotation>(
   const isReplaced = (entry: Entry) =>
     !checkTempId(entry.id) && (!place || isInChapter(entry, place))
   const stored = records.filter(({ id }) => !checkTempId(id))
-  // An unchanged copy need not be saved again with every chapter that is opened.
+  // Without this, opening a chapter would save the whole copy again even if nothing has changed.
   if (isEqual(copy.filter(isReplaced), stored)) return draft
   return [...copy.filter((entry) => !isReplaced(entry)), ...stored]
 }
@@ -87,7 +87,7 @@ export function createCopyHandlers<Copy extends string>(copy: Copy) {
       if (!place) slice.hasWholeCopy = true
     },
 
-    /** A record made offline leaves once the replay has added the service's record. */
+    /** Removes the temporary record once the offline queue has created the real one. */
     dropReplayed(slice: Slice, { tempId }: { tempId?: AnnotationId }) {
       if (tempId) keep(slice, ({ id }) => id !== tempId)
     },

@@ -10,15 +10,15 @@ declare module '@/core/actions' {
   }
 }
 
-/** How the annotations on the device stand to the service's. Not persisted. */
+/** Writes that the service's lists may not contain yet. Not persisted. */
 export interface AnnotationSyncState {
-  /** Writes under way, which are shown on top of every list. */
+  /** Not confirmed by the service yet. Every list shows them. */
   pending: (AnnotationWrite & { key: string })[]
-  /** Successful writes, which a list that was requested before them lacks. */
+  /** Confirmed writes. A list that was requested before them lacks them. */
   finished: (AnnotationWrite & { time: number })[]
-  /** The ids given for temporary ones, which an open editor may still hold. */
+  /** Temporary id → the service's id. An open editor may still use the temporary one. */
   storedIds: Record<AnnotationId, AnnotationId>
-  /** The offline copies that were fetched whole since the start or the sign-in. */
+  /** The offline copies that were fetched completely since the start or the sign-in. */
   freshCopies: Partial<Record<AnnotationKind, true>>
 }
 

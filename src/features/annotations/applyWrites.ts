@@ -11,7 +11,7 @@ export interface AnnotationWrite<Entry = Annotation> {
 export const firstVerseOf = (record: Annotation) =>
   'verse' in record ? record.verse : record.verseStart
 
-/** The reader adds no annotation where one of its kind begins, so two such records are the same. */
+/** Two records of one kind at one verse are the same: the reader adds no second one there. */
 export const isAtSameVerse = (one: Annotation, other: Annotation) =>
   isInChapter(one, other) && firstVerseOf(one) === firstVerseOf(other)
 
@@ -19,7 +19,7 @@ function applyWrite<Entry extends Annotation>(list: Entry[], write: AnnotationWr
   const { change, record } = write
   switch (change) {
     case 'CREATE':
-      // A list can hold the stored record before the create has returned its id.
+      // The list may contain the created record already, under the service's id.
       return [...list.filter((entry) => !isAtSameVerse(entry, record)), record]
     case 'UPDATE':
       return list.map((entry) => (isSameId(entry.id, record.id) ? record : entry))
@@ -28,7 +28,7 @@ function applyWrite<Entry extends Annotation>(list: Entry[], write: AnnotationWr
   }
 }
 
-/** The list after the writes of its kind, whether or not it already reflects some of them. */
+/** Applies the writes of this kind to the list, even if it already contains some of them. */
 export const applyWrites = <Entry extends Annotation>(
   kind: AnnotationKind,
   list: Entry[],

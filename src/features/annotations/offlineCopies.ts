@@ -35,8 +35,8 @@ export const getOfflineCopy = <Kind extends AnnotationKind>(state: RootState, ki
   copies[kind].select(state)
 
 /**
- * Fetches one chapter's part of the offline copy. Its failure has no status, since none was shown
- * and the caller has to report it, except for a refused token.
+ * Fetches one chapter's part of the offline copy. A failure other than a refused token comes
+ * without its status, because no dialog has shown it: callers report such failures.
  */
 export const loadChapterList =
   <Kind extends AnnotationKind>(
@@ -74,18 +74,19 @@ export const loadOfflineCopy =
         if (data.length > 0) lastPage = meta.pagination.totalPages ?? page + 1
       }
     } catch {
-      // Nobody is waiting for it: the old copy stays until the connection next returns.
+      // No screen waits for this: the old copy stays until the connection next returns.
       return
     }
 
     const writes = getWritesSince(getState().annotationSync.finished, start)
-    // A deletion moves the later records up by one, so that one of them may have been skipped.
+    // A deletion shifts the following records up, so one at the edge of a page may have been
+    // skipped.
     const hasShifted = writes.some((write) => write.kind === kind && write.change === 'DELETE')
     if (hasShifted) return dispatch(loadOfflineCopy(kind))
     dispatch(copies[kind].save(applyWrites(kind, uniqueById(records), writes)))
   }
 
-/** The offline copy, with the writes under way, once it is whole; nothing if it cannot be had. */
+/** The complete offline copy with the unconfirmed writes; undefined if it cannot be fetched. */
 export const getWholeCopy =
   <Kind extends AnnotationKind>(kind: Kind): AppThunk<Promise<AnnotationOf<Kind>[] | undefined>> =>
   async (dispatch, getState) => {

@@ -15,9 +15,9 @@ import { getColorFilter } from './highlights/highlightColors'
 import { getOfflineCopy, getWholeCopy } from './offlineCopies'
 
 interface Options {
-  /** The screen filters by text, which should also find what is on pages not yet loaded. */
+  /** The screen filters by text, so records on pages that are not loaded yet are needed too. */
   isSearching?: boolean
-  /** The service narrows highlights by these two. */
+  /** The service filters highlights by `color` and `query`. */
   color?: string
   query?: string
 }
@@ -27,11 +27,11 @@ async function getHighlightParams(color: string, query: string, context: ThunkCo
   return { preferColor: 'hex', sortBy: 'id', sortDir: 'desc', query, ...colors }
 }
 
-const asTheyAre = <Entry>(records: Entry[]) => records
+const keepAll = <Entry>(records: Entry[]) => records
 
 /**
- * All the user's annotations of one kind: page by page from the service, or from the copy when
- * that cannot be reached.
+ * All the user's annotations of one kind: page by page from the service, or from the offline copy
+ * when the service cannot be reached.
  */
 export function useAnnotationPages<Kind extends AnnotationKind>(
   kind: Kind,
@@ -53,11 +53,11 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
       },
     })
   }, [isConnected, userId, kind, color, query])
-  const { rows: loaded, ...pages } = usePagedList(request, asTheyAre<AnnotationOf<Kind>>)
+  const { rows: loaded, ...pages } = usePagedList(request, keepAll<AnnotationOf<Kind>>)
 
   const hasNoPage = pages.hasFailed && loaded.length === 0
   const needsCopy = !isConnected || hasNoPage
-  // Once shown it stays, or whoever has scrolled through it would lose their place.
+  // Once shown, the copy stays: removing it would make the list jump.
   const [hasShownCopy, setHasShownCopy] = useState(needsCopy)
   if (needsCopy && !hasShownCopy) setHasShownCopy(true)
   const usesCopy = hasShownCopy || isSearching
@@ -73,10 +73,10 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
     ...pages,
     records,
     isLoading: pages.isLoading && !(hasShownCopy && copy.length > 0),
-    // Without a connection, an empty copy that was never fetched says nothing.
+    // Offline, an empty copy that was never completed does not mean that there are no annotations.
     hasFailed: isConnected ? pages.hasFailed : !hasWholeCopy && copy.length === 0,
     fetchNextPage: hasNoPage || hasAll ? undefined : pages.fetchNextPage,
-    /** Adds the records of the pages not yet loaded, or returns nothing if they cannot be had. */
+    /** Includes the pages that are not loaded yet; undefined if they cannot be fetched. */
     async getAll() {
       if (hasAll || !pages.hasMore) return records
       const whole = await dispatch(getWholeCopy(kind))

@@ -40,15 +40,17 @@ const senders: { [Kind in AnnotationKind]: Senders<AnnotationOf<Kind>> } = {
   },
 }
 
-/** The last write at each verse, which the next one waits for. A failed one is remembered. */
+/** The last write at each verse. The next one waits for it, and needs to know whether it failed. */
 const lastWrites = new Map<string, Promise<Written>>()
 
 const writesUnderWay = new Set<Promise<Written>>()
 
-/** Resolves, once the writes under way have ended, to whether all of them succeeded. */
+/** Waits for all running writes. Resolves to whether all of them succeeded. */
 export const whenWritten = async () => (await Promise.all(writesUnderWay)).every(({ ok }) => ok)
 
-/** A create that failed may have been stored all the same, with only its response lost. */
+/**
+ * Looks for the record first: a failed create may have been stored, with only its response lost.
+ */
 const sendAfterFailure =
   <Kind extends AnnotationKind>(
     kind: Kind,
@@ -70,8 +72,8 @@ const sendAfterFailure =
   }
 
 /**
- * The way a screen writes. The change shows at once and is taken back if it fails. A new record
- * comes with a temporary id, under which it can be changed or deleted before it is stored.
+ * Screens save annotations with this. The change shows at once, and is undone if it fails. A new
+ * record has a temporary id, with which it can be changed or deleted before it is stored.
  */
 export const writeAnnotation =
   <Kind extends AnnotationKind>(

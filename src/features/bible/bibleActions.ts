@@ -44,7 +44,7 @@ const getIsBibleDownloadable = createThunk({
         failure = error as Error
       }
     }
-    // The fileset that went unanswered may be downloadable, so this is not a "no".
+    // The check of one fileset failed. That one may be downloadable, so the result is not "no".
     if (failure) throw failure
     return false
   },

@@ -26,7 +26,7 @@ export function getBibleById(state: RootState, bibleId: BibleId) {
 export const getBibleLoadState = (state: RootState, bibleId: BibleId) =>
   findBible(state, bibleId)?.state
 
-/** Whether the platform has said that it does not have this Bible, and nothing is known of it. */
+/** Whether the platform no longer has this Bible (404), and the store has no copy of it. */
 export function getIsBibleWithdrawn(state: RootState, bibleId: BibleId) {
   const error = getBibleLoadState(state, bibleId)?.error
   return Boolean(error) && toFailure(error).code === 404 && !getBibleById(state, bibleId)

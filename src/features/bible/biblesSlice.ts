@@ -30,7 +30,7 @@ export interface BiblesState {
   /** The reader's place. */
   detail: BibleLocation & {
     shouldPlay: boolean
-    /** While the place is unconfirmed: the one to go back to, also at the next launch. */
+    /** Set while the place may not exist: where to go back to, also at the next launch. */
     fallback?: BibleLocation
   }
   /** By three-letter language code. */

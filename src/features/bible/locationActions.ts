@@ -6,9 +6,9 @@ import type { LocationChange } from './tables/locationTable'
 export const setDetailBible = (location: LocationChange) =>
   action('SET_BIBLE_LOCATION', { ...location, type: 'detail' })
 
-/** Moves the reader to a place that may not exist. It goes back unless the Bible's books confirm it. */
+/** Moves the reader to a place that may not exist. It moves back if the Bible has no such place. */
 export const tryDetailBible = (location: LocationChange) => action('TRY_BIBLE_LOCATION', location)
 
-/** Moves My Bible. The reader follows it to another version. */
+/** Changes My Bible or the place in it. If the Bible changes, the reader moves too. */
 export const setUserBible = (location: LocationChange) =>
   action('SET_BIBLE_LOCATION', { ...location, type: 'user' })

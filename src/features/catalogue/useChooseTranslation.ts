@@ -8,9 +8,9 @@ import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregistere
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 /**
- * The handler of "Change Bible or Language". The screens of the choice give way to the copy's
- * screen, which `getCopyRoute` names, so "back" from there leads to where the user came from.
- * With `isCopy` this screen is such a copy itself, and gives way to the list of languages.
+ * The handler of "Change Bible or Language". The chosen Bible opens the route of `getCopyRoute` in
+ * place of the screens where it was chosen, so "back" skips them. `isCopy` is true on the screen of
+ * a copy, which the list of languages then replaces.
  */
 export function useChooseTranslation(
   getCopyRoute: (bible: WireBible) => Destination,

@@ -9,7 +9,7 @@ import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 export type DecisionOutcome = 'saved' | 'offline' | 'failed'
 
-/** An update replaces the stored profile, so its other fields are sent along. */
+/** After an update the store replaces the whole `profile`, so this includes its other fields. */
 function withDecision(user: User, decision: DecisionRecord): Partial<User> {
   const { email, firstName, lastName } = user
   const { address1, address_1, birthday, city, countryId, state, zip } = user.profile ?? {}

@@ -82,8 +82,8 @@ export const validateUserToken = createThunk({
     const response = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
     // The app may be open by now, so its user can have signed out or changed their profile.
     const present = getUser(context.getState())
-    const isStillHere = present.id !== undefined && present.apiToken === apiToken
-    if (!response.valid || !response.user || !isStillHere) throw new Error(INVALID_USER)
+    const isStillSignedIn = present.id !== undefined && present.apiToken === apiToken
+    if (!response.valid || !response.user || !isStillSignedIn) throw new Error(INVALID_USER)
     const record = present === before ? { ...response.user, ...edits } : present
     const user = { ...record, apiToken: response.user.apiToken ?? apiToken }
     await admit(user, context)

@@ -2,7 +2,7 @@ import { action } from '@/core/actions'
 import type { WireBookmark } from '@/core/records/annotation'
 
 import { placeOf, type FromSelection } from '../annotationRequests'
-import { annotationChange, annotationCreate } from '../annotationWrites'
+import { makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
 
 type BookmarkDraft = FromSelection<Omit<WireBookmark, 'verse'>> & {
   verseStart: number
@@ -23,7 +23,7 @@ const toBookmark = ({ chapterStart, verseStart, verseEnd, ...fields }: BookmarkD
   verse: verseStart,
 })
 
-export const createBookmark = annotationCreate<BookmarkDraft, WireBookmark>('Bookmark', {
+export const createBookmark = makeCreateThunk<BookmarkDraft, WireBookmark>('Bookmark', {
   async send(api, userId, draft, options) {
     const bookmark = toBookmark(draft)
     const { verseStart, verseEnd } = draft
@@ -34,16 +34,16 @@ export const createBookmark = annotationCreate<BookmarkDraft, WireBookmark>('Boo
     )
     return { ...bookmark, id: data.id }
   },
-  toWaiting: (draft, id) => ({ ...toBookmark(draft), id }),
+  toQueued: (draft, id) => ({ ...toBookmark(draft), id }),
   succeeded: (bookmark) => action('BOOKMARK_CREATE_SUCCESS', { ...placeOf(bookmark), bookmark }),
 })
 
-export const updateBookmark = annotationChange<WireBookmark>('Bookmark', 'UPDATE', {
+export const updateBookmark = makeChangeThunk<WireBookmark>('Bookmark', 'UPDATE', {
   send: (api, userId, bookmark) => api.bookmarkUpdate(userId, bookmark),
   succeeded: (bookmark) => action('BOOKMARK_UPDATE_SUCCESS', { id: bookmark.id, bookmark }),
 })
 
-export const deleteBookmark = annotationChange<WireBookmark>('Bookmark', 'DELETE', {
+export const deleteBookmark = makeChangeThunk<WireBookmark>('Bookmark', 'DELETE', {
   send: (api, userId, { id }) => api.bookmarkDelete(userId, id),
   succeeded: (bookmark) => action('BOOKMARK_DELETE_SUCCESS', { ...placeOf(bookmark), bookmark }),
 })

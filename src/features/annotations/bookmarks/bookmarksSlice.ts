@@ -16,7 +16,7 @@ declare module '@/core/actions' {
     BOOKMARK_DELETE_START: { id: AnnotationId }
     BOOKMARK_DELETE_SUCCESS: AnnotationPlace & { bookmark: WireBookmark }
     BOOKMARK_DELETE_FAILED: { id: AnnotationId; error: Failure }
-    /** The whole offline copy, or with `place` that chapter's part of it. */
+    /** Saves the whole offline copy or, with `place`, that chapter's part of it. */
     OFFLINE_BOOKMARKS_SAVE: { bookmarks: WireBookmark[]; place?: ChapterPlace }
   }
 }
@@ -24,7 +24,7 @@ declare module '@/core/actions' {
 export interface BookmarksState {
   /** All of the user's bookmarks. */
   offlineBookmarks: WireBookmark[]
-  /** Until the copy was fetched whole, it has only the chapters that were opened. */
+  /** Until the copy is complete, it has only the chapters that were opened. */
   hasWholeCopy?: boolean
 }
 

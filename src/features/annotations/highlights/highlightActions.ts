@@ -3,7 +3,7 @@ import type { WireHighlight } from '@/core/records/annotation'
 import type { ThunkContext } from '@/core/thunkUtils'
 
 import { placeOf } from '../annotationRequests'
-import { annotationChange, annotationCreate } from '../annotationWrites'
+import { makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
 
 type HighlightDraft = Omit<WireHighlight, 'id'>
 
@@ -23,25 +23,25 @@ export async function getColors({ api, dispatch, getState }: ThunkContext) {
   return colors
 }
 
-export const createHighlight = annotationCreate<HighlightDraft, WireHighlight>('Highlight', {
+export const createHighlight = makeCreateThunk<HighlightDraft, WireHighlight>('Highlight', {
   async send(api, userId, draft, options) {
     const { data } = await api.highlightCreate(userId, draft, options)
     const [platformRecord] = [data.hlxData].flat()
-    // Not the platform's colour: if that was missing, it has become yellow.
+    // The platform's record can lack the colour, which the schema then sets to yellow.
     const { highlightedColor } = draft
     return { ...draft, ...platformRecord, highlightedColor, id: data.id }
   },
-  toWaiting: (draft, id) => ({ ...draft, id }),
+  toQueued: (draft, id) => ({ ...draft, id }),
   succeeded: (highlight) =>
     action('HIGHLIGHT_CREATE_SUCCESS', { ...placeOf(highlight), highlight }),
 })
 
-export const updateHighlight = annotationChange<WireHighlight>('Highlight', 'UPDATE', {
+export const updateHighlight = makeChangeThunk<WireHighlight>('Highlight', 'UPDATE', {
   send: (api, userId, highlight) => api.highlightUpdate(userId, highlight),
   succeeded: (highlight) => action('HIGHLIGHT_UPDATE_SUCCESS', { id: highlight.id, highlight }),
 })
 
-export const deleteHighlight = annotationChange<WireHighlight>('Highlight', 'DELETE', {
+export const deleteHighlight = makeChangeThunk<WireHighlight>('Highlight', 'DELETE', {
   send: (api, userId, { id }) => api.highlightDelete(userId, id),
   succeeded: (highlight) =>
     action('HIGHLIGHT_DELETE_SUCCESS', { ...placeOf(highlight), highlight }),

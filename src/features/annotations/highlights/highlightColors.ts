@@ -6,7 +6,7 @@ const { yellowHighlight, greenHighlight, blueHighlight, purpleHighlight, redHigh
 
 export const usedHighlightColors = colorNames.map(({ color }) => color)
 
-/** Stored colours with a display colour of their own. Only the very same spelling matches. */
+/** Stored colours that are not simply shown as the nearest palette colour. */
 export const highlightColorMatches: ReadonlyMap<string, string> = new Map([
   ['#87adcc', blueHighlight],
   [yellowHighlight, 'rgba(255,196,69,1)'],
@@ -45,7 +45,7 @@ function getDisplayColor(stored: string | null | undefined) {
   return highlightColorMatches.get(hex) ?? findNearestColor(hex)
 }
 
-/** Copies of the highlights, each in the one of the five colours that it is shown in. */
+/** Copies of the highlights, each with the palette colour that it is shown in. */
 export const mapHighlightColors = <Entry extends WireHighlight>(highlights: Entry[]): Entry[] =>
   highlights.map((entry) => ({
     ...entry,

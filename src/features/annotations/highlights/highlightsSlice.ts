@@ -22,7 +22,7 @@ declare module '@/core/actions' {
     HIGHLIGHT_DELETE_START: { id: AnnotationId }
     HIGHLIGHT_DELETE_SUCCESS: AnnotationPlace & { highlight: WireHighlight }
     HIGHLIGHT_DELETE_FAILED: { id: AnnotationId; error: Failure }
-    /** The whole offline copy, or with `place` that chapter's part of it. */
+    /** Saves the whole offline copy or, with `place`, that chapter's part of it. */
     OFFLINE_HIGHLIGHTS_SAVE: { highlights: WireHighlight[]; place?: ChapterPlace }
   }
 }
@@ -30,7 +30,7 @@ declare module '@/core/actions' {
 export interface HighlightsState {
   /** All of the user's highlights. */
   offlineHighlights: WireHighlight[]
-  /** Until the copy was fetched whole, it has only the chapters that were opened. */
+  /** Until the copy is complete, it has only the chapters that were opened. */
   hasWholeCopy?: boolean
   /** The service's colours; empty until they are loaded. */
   colors: HighlightColor[]

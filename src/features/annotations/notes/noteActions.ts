@@ -3,7 +3,7 @@ import type { WireNote } from '@/core/records/annotation'
 import { formatDate } from '@/i18n/dates'
 
 import { placeOf, type FromSelection } from '../annotationRequests'
-import { annotationChange, annotationCreate } from '../annotationWrites'
+import { makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
 
 type NoteDraft = FromSelection<WireNote>
 
@@ -15,16 +15,16 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-const createStampedNote = annotationCreate<NoteDraft, WireNote>('Note', {
+const createStampedNote = makeCreateThunk<NoteDraft, WireNote>('Note', {
   async send(api, userId, { chapterStart: chapter, ...fields }) {
     const { data } = await api.noteCreate(userId, { ...fields, chapter })
     return { ...data, ...fields, chapter }
   },
-  toWaiting: ({ chapterStart: chapter, ...fields }, id) => ({ ...fields, chapter, id }),
+  toQueued: ({ chapterStart: chapter, ...fields }, id) => ({ ...fields, chapter, id }),
   succeeded: (note) => action('NOTE_CREATE_SUCCESS', { ...placeOf(note), note }),
 })
 
-/** Stamped before it may be queued, so that it keeps the time at which it was written. */
+/** The time is set here, since the offline queue may send the note much later. */
 export function createNote(draft: NoteDraft) {
   const now = formatDate(new Date(), 'yyyy-MM-dd HH:mm:ss')
   return createStampedNote({
@@ -34,12 +34,12 @@ export function createNote(draft: NoteDraft) {
   })
 }
 
-export const updateNote = annotationChange<WireNote>('Note', 'UPDATE', {
+export const updateNote = makeChangeThunk<WireNote>('Note', 'UPDATE', {
   send: (api, userId, note) => api.noteUpdate(userId, note),
   succeeded: (note) => action('NOTE_UPDATE_SUCCESS', { ...placeOf(note), note }),
 })
 
-export const deleteNote = annotationChange<WireNote>('Note', 'DELETE', {
+export const deleteNote = makeChangeThunk<WireNote>('Note', 'DELETE', {
   send: (api, userId, { id }) => api.noteDelete(userId, id),
   succeeded: (note) => action('NOTE_DELETE_SUCCESS', { ...placeOf(note), note }),
 })

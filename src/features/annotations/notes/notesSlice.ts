@@ -16,7 +16,7 @@ declare module '@/core/actions' {
     NOTE_DELETE_START: { id: AnnotationId }
     NOTE_DELETE_SUCCESS: AnnotationPlace & { note: WireNote }
     NOTE_DELETE_FAILED: { id: AnnotationId; error: Failure }
-    /** The whole offline copy, or with `place` that chapter's part of it. */
+    /** Saves the whole offline copy or, with `place`, that chapter's part of it. */
     OFFLINE_NOTES_SAVE: { notes: WireNote[]; place?: ChapterPlace }
   }
 }
@@ -24,7 +24,7 @@ declare module '@/core/actions' {
 export interface NotesState {
   /** All of the user's notes. */
   offlineNotes: WireNote[]
-  /** Until the copy was fetched whole, it has only the chapters that were opened. */
+  /** Until the copy is complete, it has only the chapters that were opened. */
   hasWholeCopy?: boolean
 }
 

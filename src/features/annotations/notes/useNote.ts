@@ -11,7 +11,7 @@ import { useWithWrites } from '../annotationHooks'
 
 type Response = { id: string; note?: WireNote; error?: Failure }
 
-/** One note: at once as the device has it, then as the service does. */
+/** One note: the device's copy at once, then the service's. */
 export function useNote(noteId: string) {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)

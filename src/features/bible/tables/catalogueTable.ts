@@ -45,7 +45,7 @@ declare module '@/core/actions' {
 }
 
 const INCOMPLETE_RETRY_DURATION = 60_000
-/** The number of Bibles, besides those in use, whose books are kept: the latest to be loaded. */
+/** Books are stored for the Bibles in use and this many others, the latest to be loaded. */
 const KEPT_BOOKS = 4
 
 // A success recreates its entry if needed: a new catalogue list or a cache reset may have dropped
@@ -62,8 +62,8 @@ const languageOf = ({ languageBibles }: BiblesState, code: string) =>
   (languageBibles[code] ??= createState({ bibles: [] }))
 
 /**
- * A response from which a book or fileset was dropped is shown, but is due again soon, and at the
- * next launch.
+ * A response in which a book or fileset was unusable is shown, but loaded again after a minute and
+ * at the next launch.
  */
 function finishCatalogueLoad(state: LoadState, isComplete: boolean) {
   finishLoad(state)
@@ -72,7 +72,7 @@ function finishCatalogueLoad(state: LoadState, isComplete: boolean) {
   state.retryTime = generateRetryTime(INCOMPLETE_RETRY_DURATION)
 }
 
-/** Persisted, the books would grow with every Bible that was ever opened. */
+/** Books are persisted, and would otherwise grow with every Bible that is opened. */
 function dropOldBooks({ books, user, detail }: BiblesState, loadedId: string) {
   const inUse = [loadedId, user.bibleId, detail.bibleId, detail.fallback?.bibleId]
   const others = Object.entries(books).filter(([id]) => !inUse.includes(id))
@@ -96,7 +96,7 @@ export const catalogueTable = createReducer<BiblesState>({
   BIBLE_SUCCESS({ bibles }, { id, bible: { isComplete = true, ...bible } }) {
     const loaded = initialBibleState(bible)
     finishCatalogueLoad(loaded.state, isComplete)
-    // Both have requests of their own, and hold until those are answered.
+    // Both are loaded by requests of their own, so this response does not replace them.
     const { copyright, downloadable } = bibles.byId[id] ?? {}
     bibles.byId[id] = { ...loaded, copyright, downloadable }
   },

@@ -7,9 +7,7 @@ type Annotated = { annotations?: ChapterAnnotations }
 const annotationsOf = (chapter: Annotated) =>
   (chapter.annotations ??= { bookmarks: [], highlights: [], notes: [] })
 
-/**
- * Once a create has been replayed or rejected, its temporary record leaves the chapter that has it.
- */
+/** Removes the temporary record of an annotation that the offline queue has sent. */
 export function dropTemporaryRecord(chapters: Annotated[], tempId: string) {
   for (const { annotations } of chapters) {
     for (const list of annotations

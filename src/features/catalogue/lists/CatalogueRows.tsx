@@ -19,7 +19,7 @@ interface Props<Row> extends Omit<CatalogueListProps<Row>, 'rows'> {
   source: RowSource<Row>
 }
 
-/** A source's rows, or why there are none. A list that a failure cut short ends with that. */
+/** A source's rows, or why there are none. If a later page fails, the list ends with the error. */
 export function CatalogueRows<Row extends CatalogueRow>({ source, ...listProps }: Props<Row>) {
   const { rows, hasFailed, retry } = source
 

@@ -15,7 +15,7 @@ import {
 const DEFAULT_BIBLE_ID = 'ENGJXR'
 const NO_PLAYLISTS: CollectionPlaylist[] = []
 
-/** Loads on every mount. A stored list stays during a refresh, and after one that failed. */
+/** Loads on every mount. The stored list stays visible meanwhile, and if the load fails. */
 export function useGetFeaturedCollections() {
   const dispatch = useAppDispatch()
   const store = useAppStore()

@@ -2,8 +2,7 @@ import type { CollectionPlaylist } from '@/core/records/collection'
 import { uniqueBy } from '@/core/utils/uniqueBy'
 
 /**
- * The stored records keep their order, and the unknown ones follow. What was not received again has
- * been withdrawn.
+ * Stored records keep their order, and new ones follow. Those that were not received are dropped.
  */
 function mergeById<Item>(
   stored: Item[],
@@ -32,7 +31,7 @@ function mergeDetails({ details: stored }: CollectionPlaylist, { details }: Coll
   return { ...details, ...stored, items }
 }
 
-/** Stored fields win, so that a refresh changes no passage that may have been downloaded. */
+/** Stored fields take precedence, so that a refresh changes no passage that is downloaded. */
 export const mergePlaylists = (stored: CollectionPlaylist[], received: CollectionPlaylist[]) =>
   mergeById(
     stored,

@@ -58,12 +58,12 @@ export function useVerseActions(
    * the verses stay selected, and the press lapses if the user moves on or presses again.
    */
   async function decideOn<Entry>(
-    list: { whenKnown: () => Promise<Outcome<Entry[]>> },
+    list: { whenLoaded: () => Promise<Outcome<Entry[]>> },
     act: (records: Entry[]) => unknown,
   ) {
     if (!isConnected) return finishWith(() => undefined)
     const press = (waitingPress.current = {})
-    const known = await list.whenKnown()
+    const known = await list.whenLoaded()
     if (waitingPress.current !== press || !navigation.isFocused()) return
     if (known.ok) act(known.result)
     else showUnreportedFailure(known.error)

@@ -14,7 +14,7 @@ import { useAppStore } from '@/store/shared/storeHooks'
 /** How long a slow service may hold up the sign-out. */
 const PATIENCE = 5000
 
-/** Signing out drops what the service does not have yet, so that is sent first. */
+/** Signing out deletes unsent changes, so it sends them first. */
 export function LogOutButton({ disabled }: { disabled: boolean }) {
   const { dispatch, getState } = useAppStore()
   const [isSending, setIsSending] = useState(false)
@@ -29,7 +29,7 @@ export function LogOutButton({ disabled }: { disabled: boolean }) {
     const sending = Promise.all([whenWritten(), dispatch(executeQueue())])
     const [isWritten] = await withTimeout(sending, PATIENCE).catch(() => [])
     setIsSending(false)
-    // The user has just been told, and may want to try again.
+    // A dialog has reported the failed write. The user may want to try again.
     if (isWritten === false) return
     if (isWritten && getState().queue.actions.length === 0) return leave()
     show({

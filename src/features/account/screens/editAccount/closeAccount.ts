@@ -12,7 +12,7 @@ export const closeAccount =
     const outcome = await dispatch(deleteUser(proof))
     if (!outcome.ok) return outcome
 
-    // After the sign-out nobody could reach these records, and they would hold the files for good.
+    // Nobody could reach these records after the sign-out, and they would keep their files forever.
     const bibleIds = Object.keys(getUserDownloads(getState()))
     await Promise.all(bibleIds.map((bibleId) => dispatch(deleteBible(bibleId))))
     void dispatch(logout())

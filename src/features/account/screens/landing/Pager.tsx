@@ -19,11 +19,11 @@ interface Props {
   pages: { title: TextKey; subtitle: TextKey }[]
 }
 
-/** Dragged rather than scrolled, which also works with a mouse and is the same in both directions. */
+/** Drags work with a mouse and in right-to-left layouts too; a paging scroll view does not. */
 export function Pager({ pages }: Props) {
   const styles = useStyles()
   const { width } = useAppDimensions()
-  // A new object for every choice, so that a page also slides back after a short drag.
+  // A new object each time, so that the effect also runs when a short drag has to slide back.
   const [current, setCurrent] = useState(UNTURNED)
   const [shift] = useState(() => new Animated.Value(0))
   const forward = isRTL() ? 1 : -1
@@ -82,7 +82,7 @@ export function Pager({ pages }: Props) {
 }
 
 const useStyles = makeStyles(() => ({
-  // Reaches up over the scenery, which users drag as well.
+  // Extends over the picture above the texts, because users swipe there too.
   pager: {
     flexGrow: 1,
     justifyContent: 'flex-end',

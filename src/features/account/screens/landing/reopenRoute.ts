@@ -3,7 +3,7 @@ import type { LastRoute } from '@/core/lastRoute'
 import { navigate, navigateOrReturn, openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 
-/** Only a plan and the two readers are worth returning to; any other route leaves the tabs. */
+/** Reopens only a plan or a reader. After any other route, the tabs stay on their first screen. */
 export function reopenRoute({ current, params }: LastRoute) {
   const { planId, title, verse } = params
   if (current === Routes.PLAN_DETAILS) {

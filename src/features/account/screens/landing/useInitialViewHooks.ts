@@ -20,7 +20,7 @@ import { reopenRoute } from './reopenRoute'
 /** How long a stored user waits for a slow service to confirm them. */
 const PATIENCE = 3000
 
-/** Lets a stored user or guest through to the app, and offers everybody else the three ways in. */
+/** Takes a stored user or guest straight into the app. Others choose between the three buttons. */
 export function useInitialViewHooks() {
   const store = useAppStore()
   const dispatch = useAppDispatch()
@@ -31,22 +31,22 @@ export function useInitialViewHooks() {
 
   useEffect(() => {
     dispatch(updateAppSettingsAction({ canShowMiniPlayer: false }))
-    // By then the screen shows, and the store knows whether the default Bibles can be fetched.
+    // Waits until the screen shows and the network state is known, which the fetch depends on.
     void Promise.all([whenIdle(), getIsOnline()]).then(() => dispatch(setLanguage()))
   }, [dispatch])
 
   useEffect(() => {
     if (!isCheckingUser) return
     const check = dispatch(checkStoredUser())
-    const isStillHere = () => !!getUser(store.getState()).apiToken
-    const whenPatienceEnds = withTimeout(check, PATIENCE).catch(isStillHere)
-    void Promise.all([whenPatienceEnds, getLastRoute()]).then(([mayEnter, last]) => {
+    const isStillSignedIn = () => !!getUser(store.getState()).apiToken
+    const answer = withTimeout(check, PATIENCE).catch(isStillSignedIn)
+    void Promise.all([answer, getLastRoute()]).then(([mayEnter, last]) => {
       if (mayEnter) enterApp(last && (() => reopenRoute(last)))
     })
     void check.then((mayEnter) => {
       if (mayEnter) return
       setIsCheckingUser(false)
-      // The app may be open by now, by a link or because the service took long.
+      // A link, or the end of the wait above, may have opened the app already.
       const { id, isUnregistered } = getUser(store.getState())
       if (id === undefined && !isUnregistered) leaveApp()
     })
@@ -66,7 +66,7 @@ export function useInitialViewHooks() {
     onSignUpPressed: () => openAuth(AuthTypes.SIGN_UP),
     onLogInPressed: () => openAuth(AuthTypes.LOG_IN),
     onCreateAccountLaterPressed() {
-      // A user whose token has expired would lose what they wrote since they were last online.
+      // As a guest, a user whose token has expired would lose the changes that were not sent yet.
       if (store.getState().queue.actions.length === 0) return enterAsGuest()
       show({
         title: translateText('wouldYouLikeToSave'),

@@ -5,7 +5,7 @@ const FINISHED = /(”|[.।॥。．｡۔։።။។៕][\s'"‘’“«»›>�
 const FINAL_SIGN = /\s*[^\p{L}\p{M}\p{Cf}]$/u
 const FINAL_KANA_OR_HAN = /[\u3040-\u30ff\u4e00-\u9fff]$/
 
-/** Makes a verse that is quoted out of its context read as a sentence. */
+/** Gives a verse that is quoted alone a capital letter and a full stop. */
 export function sanitizeVerse(verse: string) {
   const text = verse.trim().replace(OPENING_QUOTE, '')
   if (!text) return text

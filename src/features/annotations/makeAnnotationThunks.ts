@@ -9,7 +9,7 @@ import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import type { QueuedCalls } from '@/store/shared/queuedAction'
 import { requireUserId } from '@/store/shared/selectors'
 
-// Bookmarks, highlights and notes are written alike: at the service, or else in the offline queue.
+// Creates the thunks that send bookmarks, highlights and notes, or add them to the offline queue.
 
 const actionPrefix = { Bookmark: 'BOOKMARK', Highlight: 'HIGHLIGHT', Note: 'NOTE' } as const
 
@@ -22,15 +22,15 @@ interface Write<Params, Entry, Result = unknown> {
   succeeded: (record: Entry) => Action
 }
 
-/** The books' chapters hold annotations too. */
+/** The cached books contain their chapters' annotations, so their file changes too. */
 const saveBooks = (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
   updateBooksJsonStoredFile(getState)
 
-export const annotationCreate = <Params extends Draft, Entry extends WireAnnotation>(
+export const makeCreateThunk = <Params extends Draft, Entry extends WireAnnotation>(
   kind: Kind,
   write: Write<Params, Entry, Entry> & {
     /** The optimistic record shown in the lists while its create is queued. */
-    toWaiting: (draft: Params, tempId: string) => Entry
+    toQueued: (draft: Params, tempId: string) => Entry
   },
 ) =>
   createThunk({
@@ -41,7 +41,7 @@ export const annotationCreate = <Params extends Draft, Entry extends WireAnnotat
         return write.send(api, requireUserId(getState()), draft, { asQuery })
       const id = createTempId()
       dispatch(addActionToQueue({ action: `create${kind}`, args: [draft], filterValue: id }))
-      return write.toWaiting(draft, id)
+      return write.toQueued(draft, id)
     },
     actions: [
       () => action(`${actionPrefix[kind]}_CREATE_START`),
@@ -60,7 +60,7 @@ const queueRules = (kind: Kind) =>
     DELETE: { action: `delete${kind}`, filterActions: [`create${kind}`, `update${kind}`] },
   }) as const
 
-export const annotationChange = <Entry extends Annotation>(
+export const makeChangeThunk = <Entry extends Annotation>(
   kind: Kind,
   change: 'UPDATE' | 'DELETE',
   write: Write<Entry, Entry>,
