@@ -1,4 +1,4 @@
-import { useDeferredValue, useEffect, useLayoutEffect, useMemo, useState } from 'react'
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import { shallowEqual } from 'react-redux'
 
 import { DirectionTypes } from '@/core/appTypes'
@@ -86,8 +86,10 @@ export function useChapterTrack(isEnabled: boolean) {
     [isEnabled, bibleId, bookId, chapter],
   )
   const { audioChapter, track, title, request, hasFailed, ...lookUp } = useReachableAudio(place)
-  // The first render for a chapter still sees an earlier failure, which is about to be retried.
-  const isNewPlace = useDeferredValue(place) !== place
+  // The first render for a chapter still sees an earlier failure, which is retried right after it.
+  const [renderedPlace, setRenderedPlace] = useState(place)
+  useEffect(() => setRenderedPlace(place), [place])
+  const isNewPlace = renderedPlace !== place
   const isLoading = lookUp.isLoading || (hasFailed && isNewPlace)
   const kind = audioChapter?.kind
   const starts = useVerseStarts(audioChapter, bookId, chapter)
