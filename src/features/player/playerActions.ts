@@ -17,13 +17,6 @@ export const setPlayerMode =
 /** Takes a playlist or plan day out of the player, which returns to the reader's chapter. */
 export const playerReset = () => setPlayerMode({ mode: AudioSourceTypes.BIBLE })
 
-export const resetPlayerState =
-  (mode?: AudioSourceTypes): AppThunk =>
-  (dispatch) => {
-    audioPlayer.reset()
-    dispatch(action('PLAYER_RESET', { mode }))
-  }
-
 export const playerSeekTo =
   (position: number): AppThunk =>
   (dispatch) => {

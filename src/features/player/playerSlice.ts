@@ -5,7 +5,6 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 
 declare module '@/core/actions' {
   interface ActionPayloads {
-    PLAYER_RESET: { mode?: AudioSourceTypes }
     PLAYER_SET_MODE: { mode: AudioSourceTypes }
     PLAYER_ADD_TRACKS_START: undefined
     PLAYER_ADD_TRACKS_SUCCESS: { queue: PlayerTrack[] }
@@ -43,12 +42,6 @@ export const initialState: PlayerState = {
   skipData: null,
 }
 
-function resetPlayer(player: PlayerState, mode: AudioSourceTypes = AudioSourceTypes.BIBLE) {
-  player.queue = []
-  player.currentTrack = {}
-  player.mode = mode
-}
-
 function startAdding(player: PlayerState) {
   player.state = { addingTracks: true, error: false }
 }
@@ -70,8 +63,11 @@ function setPosition({ currentTrack }: PlayerState, { position }: { position: nu
 
 export const playerReducer = processReducers(initialState, [
   createReducer<PlayerState>({
-    PLAYER_RESET: (player, { mode }) => resetPlayer(player, mode),
-    PLAYER_SET_MODE: (player, { mode }) => resetPlayer(player, mode),
+    PLAYER_SET_MODE(player, { mode }) {
+      player.queue = []
+      player.currentTrack = {}
+      player.mode = mode
+    },
 
     PLAYER_ADD_TRACKS_START: startAdding,
     PLAYER_ADD_TRACKS_SUCCESS: (player, { queue }) => setQueue(player, queue, 0),

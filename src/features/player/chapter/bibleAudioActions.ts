@@ -8,7 +8,7 @@ import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCall
 import { getHasConnection } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
-import { addTracks, resetPlayerState } from '../playerActions'
+import { addTracks, playerReset } from '../playerActions'
 import { getReaderFullChapterId } from '../playerSelectors'
 import { getIsChapterInReach, getUpcomingChapter } from './getUpcomingChapter'
 import { getPlayingVerse } from './playingVerse'
@@ -77,7 +77,7 @@ const loadChapterTrack =
     if (isLoading) return current && audioPlayer.setQueue([])
     if (!getState().player.currentTrack.id) return
     if (hasFailed) dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
-    else dispatch(resetPlayerState())
+    else dispatch(playerReset())
   }
 
 /** Keeps the reader's chapter in the player, given what is known of its audio so far. */

@@ -3,12 +3,12 @@ import { useState } from 'react'
 import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { useFormErrors } from '@/components/fields/useFormErrors'
 import { showUnreportedFailure } from '@/components/showUnreportedFailure'
-import { AudioSourceTypes, AuthTypes, type SocialProviderTypes } from '@/core/appTypes'
+import { AuthTypes, type SocialProviderTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { enterApp } from '@/core/navigationRef'
 import type { ScreenProps } from '@/core/screenProps'
 import type { Outcome } from '@/core/thunkUtils'
-import { setPlayerMode } from '@/features/player/playerActions'
+import { playerReset } from '@/features/player/playerActions'
 import { auth, registerUser } from '@/features/session/authActions'
 import { emailAddress, equalTo, presence, validate, type ValidationErrors } from '@/i18n/validation'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
@@ -58,7 +58,7 @@ export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_M
   function finish(outcome: Outcome) {
     if (!outcome.ok) return showUnreportedFailure(outcome.error)
     if (!isModal) {
-      dispatch(setPlayerMode({ mode: AudioSourceTypes.BIBLE }))
+      dispatch(playerReset())
       enterApp()
     } else if (navigation.isFocused()) {
       navigation.goBack()
