@@ -5,7 +5,12 @@ import type { AppThunk } from '@/core/thunkUtils'
 import type { RootState } from '@/store/rootState'
 
 import { downloadPaths } from './files/downloadPaths'
-import { getUnheldOfBible, getUnheldOfBook, isHeldByOthers, removeFiles } from './files/removeFiles'
+import {
+  getRemovableBibleFolders,
+  getRemovableBookFolders,
+  isDownloadedByOthers,
+  removeFiles,
+} from './files/removeFiles'
 import { extractVerseInfos } from './files/verseKey'
 
 // Each clears the current user's records and queue items at once, and then removes the files
@@ -32,7 +37,7 @@ export const deleteChapter =
     const passages = getPassages(getState(), place).filter((at) => at.chapter === place.chapter)
     dispatch(action('DOWNLOADED_CHAPTER_DELETE', place))
     dispatch(action('DELETE_CHAPTER_FROM_DOWNLOADED_CHAPTERS', place))
-    const isShared = isHeldByOthers(getState(), place)
+    const isShared = isDownloadedByOthers(getState(), place)
     await Promise.all([
       ...passages.map((range) => dispatch(deleteVerse(range))),
       isShared || removeFiles(() => [downloadPaths.chapter(place)]),
@@ -46,7 +51,7 @@ export const deleteBook =
     dispatch(action('DELETE_BOOK_FROM_DOWNLOADED_CHAPTERS', place))
     await Promise.all([
       ...getPassages(getState(), place).map((range) => dispatch(deleteVerse(range))),
-      removeFiles(() => getUnheldOfBook(getState(), place)),
+      removeFiles(() => getRemovableBookFolders(getState(), place)),
     ])
   }
 
@@ -56,5 +61,5 @@ export const deleteBible =
     dispatch(action('DOWNLOADED_VERSE_DELETE_ALL', { bibleId }))
     dispatch(action('DOWNLOADED_BIBLE_DELETE', { bibleId }))
     dispatch(action('DELETE_BIBLE_FROM_DOWNLOADED_CHAPTERS', { bibleId }))
-    await removeFiles(() => getUnheldOfBible(getState(), bibleId))
+    await removeFiles(() => getRemovableBibleFolders(getState(), bibleId))
   }

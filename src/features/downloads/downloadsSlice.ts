@@ -15,11 +15,11 @@ import { downloadProgressTable } from './tables/downloadProgressTable'
 import { downloadQueueTable } from './tables/downloadQueueTable'
 
 export interface DownloadsState {
-  /** Of the text queue: "paused" while it is empty, or held back after a restart. */
+  /** The text queue's: "paused" while it is empty, and until the user decides after a restart. */
   state: { status: DownloadStatus }
-  /** Empty for a guest and after a sign-out. It outlasts an expired token, as the queue does. */
+  /** Empty for a guest and after a sign-out, but not when the user's token has expired. */
   currentUserId: string
-  /** User id → Bible id → record. The files are shared by all users; only these records are not. */
+  /** User id → Bible id → record. Only these records are per user; all users share the files. */
   bibles: Record<string, Record<string, BibleDownloadState>>
   queue: DownloadItem[]
   isDownloadingAll: boolean
@@ -51,7 +51,7 @@ function leaveUser(downloads: DownloadsState) {
   downloads.isDownloadingAll = false
 }
 
-/** Only a chapter that holds the user's whole lists can take a change to them. */
+/** Finds the chapter if its record has the user's annotations: others have no lists to change. */
 function findAnnotatedChapter(downloads: DownloadsState, place: AnnotationPlace) {
   const chapter = findChapter(downloads, place)
   return chapter?.annotations && chapter

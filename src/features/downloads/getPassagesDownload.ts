@@ -8,15 +8,14 @@ import { verseKey } from './files/verseKey'
 import { toVerseRange, type DownloadablePassage } from './requests/passageItems'
 import { itemKey } from './tables/downloadItems'
 
-// A playlist can queue hundreds of items, and every row looks for its own.
+// Sets, because a playlist can queue hundreds of items and each of its rows looks one up.
 const toKeys = (queue: DownloadItem[]) => new Set(queue.map(itemKey))
 const getQueuedTexts = createSelector((state: RootState) => state.downloads.queue, toKeys)
 const getQueuedAudio = createSelector((state: RootState) => state.audioDownloads.audioQueue, toKeys)
 
 /**
- * How far the texts and recordings of passages are downloaded. Derived from the records and the
- * queues, so that a failure, a deletion or a sign-out leaves no stale mark. Select it with
- * `shallowEqual`.
+ * How much of these passages is downloaded. It is derived from the records and queues, so it is
+ * never out of date. Select it with `shallowEqual`.
  */
 export const getPassagesDownload = createSelector(
   (state: RootState) => state.downloads.verses,

@@ -11,17 +11,17 @@ function findInCatalogue(state: RootState, bibleId: string) {
   return bible?.filesets && books.length > 0 ? { bible, books } : undefined
 }
 
-/** All the items of a Bible that start together share one load. */
+/** Downloads of one Bible that start together share one load. */
 const loads = new Map<string, Promise<Outcome[]>>()
 
-/** A Bible with its filesets and books, loaded first if the catalogue has forgotten them. */
+/** A Bible with its filesets and books, loaded unless the store has them. */
 export const loadCatalogue =
   (bibleId: string): AppThunk<Promise<NonNullable<ReturnType<typeof findInCatalogue>>>> =>
   async (dispatch, getState) => {
     const known = findInCatalogue(getState(), bibleId)
     if (known) return known
 
-    // Deferred, so that it is registered before its first action reaches the queues.
+    // Deferred until `loads` has it: its first action starts other downloads, which look there.
     const load =
       loads.get(bibleId) ??
       Promise.resolve()
@@ -43,7 +43,7 @@ export const downloadUserBible =
     const found = findInCatalogue(getState(), bibleId)
     const books = getBooksOfBible(getState(), bibleId)
     if (!found || !books || getBibleDownload(getState(), bibleId)) return
-    // A Bible's own list also names books without content, with which it would never be complete.
+    // The Bible's own list has books without content too, with which it would never be complete.
     const summaries = found.books.map(({ bookId, name, testament, chapters }) => ({
       bookId,
       name,

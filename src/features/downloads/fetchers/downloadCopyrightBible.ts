@@ -15,7 +15,7 @@ async function downloadLogo(job: Job, bibleId: string, { slug, logos: [logo] }: 
     await downloadFile(job, { id: `${bibleId}-copyrightJson${slug}`, url: logo.url, destination })
     return destination
   } catch (error) {
-    // The notice is complete without it.
+    // The copyright notice can be shown without the logo.
     log('Logo not downloaded', error)
     return undefined
   }
@@ -23,7 +23,7 @@ async function downloadLogo(job: Job, bibleId: string, { slug, logos: [logo] }: 
 
 export async function downloadCopyrightBible(job: Job, { bibleId }: { bibleId: string }) {
   const entries = await job.api.downloadCopyright(bibleId)
-  // The reader leaves out the notices of films, so one of those must not replace an equal one.
+  // Of equal notices only the first is kept. The reader hides those of films, so they come last.
   const filmsLast = entries.sort((a, b) => +a.type.includes('video') - +b.type.includes('video'))
   const copyrights = uniqueBy(filmsLast, ({ copyright }) => copyright?.copyright)
   const holders = copyrights.flatMap(({ copyright }) => copyright?.organizations ?? [])

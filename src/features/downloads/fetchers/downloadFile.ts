@@ -8,22 +8,22 @@ import { throwIfStopped, type Job } from './job'
 const TICK = 5000
 const MAX_SILENT_TICKS = 9
 
-/** They share one clock, since one that waits for a free connection gets no bytes of its own. */
+/** All transfers share one timeout, since one that waits for a free connection receives nothing. */
 const transfers = new Set<AbortController>()
-/** Not a time: a suspended app hears nothing of the system's transfers, and its clock stands still. */
+/** Ticks are counted instead of time, because a suspended app receives no events and no ticks. */
 let silentTicks = 0
 let clock: ReturnType<typeof setInterval> | undefined
 
-function hear() {
+function resetSilence() {
   silentTicks = 0
 }
 
 function tick({ getState }: Job) {
-  if (!getHasConnection(getState())) return hear()
+  if (!getHasConnection(getState())) return resetSilence()
   if (++silentTicks > MAX_SILENT_TICKS) for (const transfer of transfers) transfer.abort()
 }
 
-/** Transfers a file, and fails once no byte of any file has arrived for 45 seconds. */
+/** Downloads a file. Fails when no data for any file has arrived for 45 seconds. */
 export const downloadFile = (job: Job, file: Omit<Transfer, 'signal' | 'onProgress'>) =>
   inTurn(file.destination, async () => {
     throwIfStopped(job)
@@ -31,12 +31,12 @@ export const downloadFile = (job: Job, file: Omit<Transfer, 'signal' | 'onProgre
     const abort = () => transfer.abort()
     job.signal.addEventListener('abort', abort)
     transfers.add(transfer)
-    hear()
+    resetSilence()
     clock ??= setInterval(() => tick(job), TICK)
     try {
-      await download({ ...file, signal: transfer.signal, onProgress: hear })
+      await download({ ...file, signal: transfer.signal, onProgress: resetSilence })
     } catch (error) {
-      // A browser's own exceptions have a `code`, which would be taken for an HTTP status.
+      // A browser's exceptions also have a `code`, which would be taken for an HTTP status.
       const isBrowsers = typeof DOMException !== 'undefined' && error instanceof DOMException
       throw isBrowsers ? Object.assign(new Error(error.message), { name: error.name }) : error
     } finally {

@@ -13,7 +13,7 @@ import { ifAvailable, isUnavailable, type Job } from './job'
 
 type Part = { bookId: string; chapter?: number }
 
-/** The verses from the first plain text that delivers any. */
+/** The verses of the first plain-text fileset that has any. */
 async function fetchVerses(job: Job, part: Part, testament: TestamentTypes, filesets?: Filesets) {
   const filesetType = FileSetTypes.TEXT_PLAIN
   const primary = getPrimaryFilesetMeta({ filesetType, testament, filesets })
@@ -27,25 +27,25 @@ async function fetchVerses(job: Job, part: Part, testament: TestamentTypes, file
   return []
 }
 
-/** Tells whether a chapter's audio is worth asking for. */
+/** Returns a function that tells whether to request a chapter's audio. */
 async function fetchAudioTest(job: Job, part: Part & { filesetId: string }) {
   try {
     const { data } = await job.api.downloadAudioList(part)
     return (chapter: number) => data.some(({ chapterStart }) => chapterStart === chapter)
   } catch (error) {
     if (!(await isUnavailable(job, error))) throw error
-    // Only a 404 says that there is none. Otherwise each chapter asks again, and reports a failure.
+    // A 404 means that there is no audio. After another error each chapter tries again by itself.
     return () => toFailure(error).code !== 404
   }
 }
 
-/** Nothing else in a download needs the token, so its expiry must not fail book after book. */
+/** Only the annotations need the token, so an expired one must not fail the download. */
 function unlessExpired(error: unknown) {
   if (isTokenRefused(toFailure(error))) return undefined
   throw error
 }
 
-/** All that is known of a book or chapter before its pages and recordings are fetched. */
+/** Fetches what a book or chapter consists of, except its formatted pages and recordings. */
 export async function fetchContents(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
   const { api, dispatch, getState } = job
   const { bibleId, bookId, bookTestament: testament } = item

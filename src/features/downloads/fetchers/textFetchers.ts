@@ -16,7 +16,7 @@ import { isRefused, isUnavailable, throwIfStopped, type Job } from './job'
 
 const hasText = ({ verses, pageUrl }: ChapterContents) => verses.length > 0 || !!pageUrl
 
-/** A refused page fails the item. For a damaged one the plain text stands in, as in the reader. */
+/** A refused page fails the download. A damaged one is replaced by the plain text. */
 async function fetchPage(job: Job, { pageUrl, verses }: ChapterContents) {
   try {
     return pageUrl ? await job.api.downloadPage(pageUrl) : ''
@@ -40,7 +40,10 @@ async function writeText(job: Job, contents: ChapterContents) {
   )
 }
 
-/** Fetches and writes the text, queues the audio, and returns what became of each chapter. */
+/**
+ * Fetches and writes the text and queues the audio. Returns the chapters with text, and those that
+ * have only audio.
+ */
 async function getText(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
   const { book, chapters } = await fetchContents(job, item)
   if (!chapters.some((chapter) => (book.hasText ? hasText(chapter) : chapter.hasAudio))) {
@@ -51,18 +54,18 @@ async function getText(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
   const written = missing.filter(hasText)
   for (const chapter of written) await writeText(job, chapter)
 
-  // Audio does not stand in for a text that the catalogue lists and the response has left out.
-  const textless = missing.filter(
+  // A chapter with a verse count has a text. If that is missing, audio alone does not complete it.
+  const withoutText = missing.filter(
     (chapter) => !hasText(chapter) && !getVerseCount(book, chapter.place.chapter),
   )
-  const silent = chapters.filter((chapter) => recordOf(chapter)?.lacksAudio)
-  const audible = [...written, ...textless, ...silent].filter(({ hasAudio }) => hasAudio)
-  const queue = audible.map(({ place }) => ({ ...item, ...place, type: 'chapter' as const }))
+  const withoutAudio = chapters.filter((chapter) => recordOf(chapter)?.lacksAudio)
+  const toQueue = [...written, ...withoutText, ...withoutAudio].filter(({ hasAudio }) => hasAudio)
+  const queue = toQueue.map(({ place }) => ({ ...item, ...place, type: 'chapter' as const }))
   job.dispatch(action('ADD_AUDIO_TO_QUEUE', { queue }))
-  return { written, awaitingAudio: textless.filter(({ hasAudio }) => hasAudio) }
+  return { written, awaitingAudio: withoutText.filter(({ hasAudio }) => hasAudio) }
 }
 
-/** The next user to download a chapter replaces the annotations in its file. */
+/** The record keeps them too: in the file, the next user's download replaces them. */
 const keepAnnotations = (chapters: ChapterContents[]) =>
   chapters.flatMap(({ place, annotations }) =>
     annotations ? action('SAVE_DOWNLOADED_ANNOTATIONS', { ...place, annotations }) : [],

@@ -26,16 +26,16 @@ export const processJsonChapter = createThunk({
 type AnnotationRefresh = ChapterPlace & Partial<ChapterAnnotations> & { userId: number }
 
 /**
- * Keeps a downloaded chapter's stored annotations in sync with the service's lists. An empty list
- * empties the stored one; a list that has not loaded is left out and changes nothing.
+ * Updates a downloaded chapter's stored annotations from the service's lists. An empty list deletes
+ * the stored ones; a missing list changes nothing.
  */
 export const updateJsonChapter = createThunk({
   async onStart(refresh: AnnotationRefresh, { dispatch, getState }) {
     const { bibleId, bookId, chapter, userId } = refresh
     const place = { bibleId, bookId, chapter }
-    // Offline the lists are only cached copies, which may be less complete than the download.
+    // Offline the lists come from a cache, which can be less complete than the download.
     if (!getCanReachAppService(getState()) || !getIsChapterDownloaded(getState(), place)) return
-    // The kinds that are not given would otherwise lose what the file holds.
+    // Opens the file first, since it may hold the annotations of the kinds that are not given.
     if (!getOpenedChapter(getState(), place)) await dispatch(processJsonChapter(place))
     if (getState().downloads.currentUserId !== String(userId)) return
 

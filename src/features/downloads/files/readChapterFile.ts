@@ -14,8 +14,8 @@ export async function readJsonRecord(path: string) {
 }
 
 /**
- * Where the chapter's recordings really are, by kind. A stored path may name a folder of an earlier
- * installation, so only its last name counts.
+ * The paths of the chapter's existing recordings. Only the file name of a stored path is used,
+ * since its folder may be that of an earlier installation.
  */
 async function findAudioFiles(
   { audioChapter }: DownloadedChapter,
@@ -29,7 +29,7 @@ async function findAudioFiles(
       const path = name && getPath(place, name)
       if (path && (await files.exists(path))) found[kind] = path
     } catch {
-      // Without a usable name it is as good as missing, and the stream plays.
+      // Without a usable file name the recording counts as missing, and the stream plays.
     }
   }
   return found
@@ -44,13 +44,10 @@ async function readContents(place: ChapterPlace): Promise<ChapterFileContents> {
   return { ...chapter, audioFiles: await findAudioFiles(chapter, place, getPath) }
 }
 
-/** The reader and the player open a chapter at the same moment, and share one read. */
+/** The reader and the player open a chapter at the same time, and share one read. */
 const reads = new Map<string, Promise<ChapterFileContents>>()
 
-/**
- * A chapter's contents, from the older tree if they are there. Rejects for a missing or corrupt
- * file.
- */
+/** A chapter's contents, from the old folder if it is there. Rejects if missing or corrupt. */
 export async function readChapterFile(place: ChapterPlace) {
   const path = downloadPaths.contents(place)
   const read =

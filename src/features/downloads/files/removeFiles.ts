@@ -7,39 +7,42 @@ import type { RootState } from '@/store/rootState'
 import { downloadPaths } from './downloadPaths'
 import { inTurn } from './inTurn'
 
-/** The files are shared by all users of the device, so these records may need them too. */
+/** All users of the device share the files, so other users' records may need them too. */
 const getOthersRecords = ({ downloads }: RootState, bibleId: string) =>
   Object.entries(downloads.bibles).flatMap(([userId, records]): BibleDownloadState[] => {
     const record = userId !== downloads.currentUserId && records[bibleId]
     return record ? [record] : []
   })
 
-export const isHeldByOthers = (state: RootState, { bibleId, bookId, chapter }: ChapterPlace) =>
+export const isDownloadedByOthers = (
+  state: RootState,
+  { bibleId, bookId, chapter }: ChapterPlace,
+) =>
   getOthersRecords(state, bibleId).some(
     ({ books }) => books.byId[bookId]?.chapters[chapter]?.downloaded,
   )
 
-/** A book's folder or, if another user holds some of it, the folders of its other chapters. */
-export function getUnheldOfBook(state: RootState, place: BookPlace) {
+/** The book's folder or, if others have downloaded some of it, the folders of other chapters. */
+export function getRemovableBookFolders(state: RootState, place: BookPlace) {
   const held = getOthersRecords(state, place.bibleId)
     .map(({ books }) => books.byId[place.bookId])
     .find((book) => book?.percentageDownloaded)
   if (!held) return [downloadPaths.book(place)]
   return Object.keys(held.chapters)
     .map((chapter) => ({ ...place, chapter: Number(chapter) }))
-    .filter((chapter) => !isHeldByOthers(state, chapter))
+    .filter((chapter) => !isDownloadedByOthers(state, chapter))
     .map(downloadPaths.chapter)
 }
 
-export function getUnheldOfBible(state: RootState, bibleId: string) {
+export function getRemovableBibleFolders(state: RootState, bibleId: string) {
   const held = getOthersRecords(state, bibleId).find((record) => record.percentageDownloaded)
   if (!held) return [downloadPaths.bible(bibleId)]
   return Object.keys(held.books.byId).flatMap((bookId) =>
-    getUnheldOfBook(state, { bibleId, bookId }),
+    getRemovableBookFolders(state, { bibleId, bookId }),
   )
 }
 
-/** Never rejects: the records are gone by then, and a leftover only takes up space. */
+/** Never rejects: the records are deleted already, and a leftover file only takes up space. */
 export async function removeFiles(getPaths: () => string[]) {
   try {
     await Promise.all(getPaths().map((path) => inTurn(path, () => files.remove(path))))

@@ -11,7 +11,7 @@ import { processJsonChapter } from './chapterFileActions'
 export interface OpenedChapter extends Partial<
   Pick<ChapterFileContents, 'textChapter' | 'audioChapter' | 'timestamps' | 'audioFiles'>
 > {
-  /** There are no contents while the file is read, nor when it is missing or corrupt. */
+  /** While loading, and after an error, the other fields are missing. */
   state: { loading: boolean; error: Failure | false }
 }
 
@@ -28,7 +28,7 @@ export function useGetDownloadedChapter({ bibleId, bookId, chapter }: Wanted) {
   const opened = useAppSelector((state) => getOpenedChapter(state, place))
   const [failed, setFailed] = useState<{ place: ChapterPlace; error: Failure }>()
 
-  // The store forgets the oldest file; a chapter that is playing must not go blank meanwhile.
+  // The store keeps only the latest files, but a chapter that is playing must stay visible.
   const [kept, setKept] = useState<{ place: ChapterPlace; file: ChapterFileContents }>()
   if (opened && kept?.file !== opened) setKept({ place, file: opened })
   const file = opened ?? (kept?.place === place ? kept.file : undefined)

@@ -11,11 +11,11 @@ import { processJsonChapter } from './chapterFileActions'
 import { downloadPaths } from './downloadPaths'
 import { inTurn } from './inTurn'
 import { readJsonRecord } from './readChapterFile'
-import { isHeldByOthers, removeFiles } from './removeFiles'
+import { isDownloadedByOthers, removeFiles } from './removeFiles'
 
 export interface ChapterPart
   extends ChapterPlace, Pick<DownloadedChapter, 'textChapter' | 'audioChapter' | 'timestamps'> {
-  /** `userId` is the user for whom they were fetched, who need not be signed in any more. */
+  /** `userId` is their owner, who may have signed out since. */
   annotations?: Partial<ChapterAnnotations> & { userId: number }
 }
 
@@ -50,17 +50,17 @@ async function isReadable(place: ChapterPlace) {
     await readJsonRecord(downloadPaths.contents(place))
     return true
   } catch {
-    // The failed write has been logged already.
+    // The failure is logged already.
     return false
   }
 }
 
-/** A failed write must not destroy a download that somebody holds and that is still readable. */
+/** Deletes a chapter after a failed write, unless it is somebody's download and still readable. */
 const discardChapter =
   (place: ChapterPlace): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isOwn = getIsChapterDownloaded(getState(), place)
-    const isHeld = isOwn || isHeldByOthers(getState(), place)
+    const isHeld = isOwn || isDownloadedByOthers(getState(), place)
     if (isHeld && (await isReadable(place))) return
     if (isOwn) dispatch(action('DOWNLOAD_CHAPTER_FAILURE', place))
     dispatch(action('DELETE_CHAPTER_FROM_DOWNLOADED_CHAPTERS', place))

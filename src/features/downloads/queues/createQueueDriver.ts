@@ -12,13 +12,13 @@ const MAX_ATTEMPTS = 3
 export interface Queue<Item> {
   /** How many items run at once. */
   limit: number
-  /** Ends by dispatching the action that takes the item out of the queue. */
+  /** Its last step is the action that removes the item from the queue. */
   fetch(job: Job, item: Item): Promise<void>
-  /** Takes the item out of the queue; returns whether the user should be told. */
+  /** Removes the item from the queue. Returns whether to tell the user. */
   fail(item: Item, failure: Failure): AppThunk<boolean>
 }
 
-/** Resolves to false if the platform cannot be reached, whatever the device believes. */
+/** Resolves to false if the platform cannot be reached, even if the device reports a connection. */
 async function tryRepeatedly(job: Job, attempt: () => Promise<void>) {
   for (let attempts = 1; ; attempts += 1) {
     try {
@@ -38,11 +38,11 @@ interface Reports {
   onFailure(): void
   /** An item could not be stored, and is still in the queue. */
   onStorageFull(): void
-  /** An item has ended for want of the platform, and is still in the queue. */
+  /** An item has ended because the platform cannot be reached. It is still in the queue. */
   onPlatformLost(item: DownloadItem): void
 }
 
-/** Runs the items of one queue. Which of them are in flight is known only here, never stored. */
+/** Runs the items of one queue. Only this knows which are running; the store does not. */
 export function createQueueDriver<Item extends DownloadItem>(
   context: ThunkContext,
   queue: Queue<Item>,
@@ -58,7 +58,7 @@ export function createQueueDriver<Item extends DownloadItem>(
     const isPlatformReachable = () => context.api.isPlatformReachable(item.bibleId)
     const job = { ...context, dispatch, signal, isPlatformReachable }
     try {
-      // Lets the step end that has started the item, before the item dispatches anything.
+      // Waits until `step` has returned, since the item's actions call it again.
       await Promise.resolve()
       if (await tryRepeatedly(job, () => queue.fetch(job, item))) return
       if (signal.aborted) return
@@ -75,7 +75,7 @@ export function createQueueDriver<Item extends DownloadItem>(
   return {
     isRunning: (item: Item) => running.has(itemKey(item)),
 
-    /** Stops what is no longer among `items`, and starts the next ones if `mayStart`. */
+    /** Stops running items that are not in `items`, and starts the next ones if `mayStart`. */
     step(items: Item[], mayStart: boolean) {
       const byKey = new Map(items.map((item) => [itemKey(item), item]))
       for (const [key, controller] of running) {

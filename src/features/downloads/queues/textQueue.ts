@@ -6,16 +6,16 @@ import { getBookDownload, getIsChapterDownloaded } from '../downloadSelectors'
 import { downloadCopyrightBible } from '../fetchers/downloadCopyrightBible'
 import { getTextBook, getTextChapter, getTextVerse } from '../fetchers/textFetchers'
 import { downloadPaths } from '../files/downloadPaths'
-import { isHeldByOthers, removeFiles } from '../files/removeFiles'
+import { isDownloadedByOthers, removeFiles } from '../files/removeFiles'
 import type { Queue } from './createQueueDriver'
 
-/** Removes what a failed item has written, except chapters that some user holds. */
+/** Deletes what a failed item has written, except chapters that a user has downloaded. */
 function removeLeftovers(state: RootState, item: BookDownloadItem | ChapterDownloadItem) {
   const ofBook = Object.keys(getBookDownload(state, item.bibleId, item.bookId)?.chapters ?? {})
-  const unheld = (item.type === 'chapter' ? [item.chapter] : ofBook.map(Number))
+  const removable = (item.type === 'chapter' ? [item.chapter] : ofBook.map(Number))
     .map((chapter) => ({ ...item, chapter }))
-    .filter((place) => !getIsChapterDownloaded(state, place) && !isHeldByOthers(state, place))
-  void removeFiles(() => unheld.map(downloadPaths.chapter))
+    .filter((place) => !getIsChapterDownloaded(state, place) && !isDownloadedByOthers(state, place))
+  void removeFiles(() => removable.map(downloadPaths.chapter))
 }
 
 export const textQueue: Queue<DownloadItem> = {
@@ -36,7 +36,7 @@ export const textQueue: Queue<DownloadItem> = {
 
   fail: (item) => (dispatch, getState) => {
     if (item.type === 'copyright') {
-      // The next request for this Bible asks for it again.
+      // The next download from this Bible requests it again.
       dispatch(action('DOWNLOAD_COPYRIGHT_FAILURE', item))
       return false
     }
@@ -44,7 +44,7 @@ export const textQueue: Queue<DownloadItem> = {
       dispatch(action('DOWNLOAD_VERSE_FAILURE', item))
       return true
     }
-    // The failure may drop the record that names the book's chapters.
+    // Read first: the failure may delete the record with the book's chapters.
     const state = getState()
     if (item.type === 'book') dispatch(action('DOWNLOAD_BOOK_FAILURE', item))
     else dispatch(action('DOWNLOAD_CHAPTER_FAILURE', item))

@@ -17,13 +17,13 @@ function merge(own: BibleDownloadState, guests: BibleDownloadState) {
     for (const [number, chapter] of Object.entries(guestsBook.chapters)) {
       const known = book.chapters[number]
       if (!known?.downloaded) book.chapters[number] = chapter
-      // Both records stand for the same files.
+      // Both records are about the same files, so the audio exists for both.
       else if (chapter.downloaded && !chapter.lacksAudio) delete known.lacksAudio
     }
   }
 }
 
-/** A guest who signs in keeps what they have downloaded, and what is still under way. */
+/** A guest who signs in keeps their finished and running downloads. */
 export function adoptGuestDownloads(downloads: DownloadsState, { userId }: { userId: number }) {
   const { [GUEST]: guests = {}, ...bibles } = downloads.bibles
   const own = (bibles[userId] ??= {})

@@ -5,7 +5,7 @@ import { verseKey } from '../files/verseKey'
 
 export type ItemTest = (item: DownloadItem) => boolean
 
-/** Equal for two items that fetch the same files, and for a passage and its item. */
+/** The same for items that fetch the same files, and for a passage and its item. */
 export function itemKey(item: DownloadItem | ({ type: 'verse' } & VerseRange)) {
   switch (item.type) {
     case 'copyright':
@@ -63,7 +63,7 @@ export const isChapterItem =
   (item) =>
     item.type === 'chapter' && ofChapter(place)(item)
 
-/** An item of the text queue that will write this chapter. */
+/** Whether an item will write this chapter's text. */
 export const isTextOf =
   (place: ChapterPlace): ItemTest =>
   (item) =>

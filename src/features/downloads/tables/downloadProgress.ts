@@ -32,7 +32,7 @@ export function dropItems(downloads: DownloadsState, isDropped: ItemTest) {
   if (downloads.queue.length === 0) downloads.state.status = DownloadStatus.PAUSED
 }
 
-/** Not with the text queue: a Bible without text goes on until its audio is there. */
+/** Does not end with the text queue, since chapters without text still wait for their audio. */
 export function endDownloadingAll(downloads: DownloadsState) {
   const bibles = Object.values(downloads.bibles[downloads.currentUserId] ?? {})
   downloads.isDownloadingAll &&= bibles.some(({ downloading }) => downloading)
@@ -48,7 +48,7 @@ function countBook(book: BookDownloadState) {
   setShare(book, chapters.filter(({ downloaded }) => downloaded).length, chapters.length)
 }
 
-/** From the books' shares: visiting a thousand chapters of a draft would cost a frame. */
+/** Adds up the books, because reading 1,189 chapters through an Immer draft takes a whole frame. */
 function countBible(bible: BibleDownloadState) {
   const books = Object.values(bible.books.byId)
   let [downloaded, total] = [0, 0]
@@ -66,7 +66,7 @@ export function processDownloadState(downloads: DownloadsState, place: BookPlace
   const bible = findBible(downloads, place)
   const book = findBook(downloads, place)
   if (!bible || !book) return
-  // A book without text goes on after its item, until the audio of its chapters is there.
+  // A book without text has left the queue, but is downloading until its chapters' audio is there.
   book.downloading &&=
     downloads.queue.some(isBookItem(place)) ||
     Object.values(book.chapters).some(({ downloading }) => downloading)
@@ -75,21 +75,21 @@ export function processDownloadState(downloads: DownloadsState, place: BookPlace
   endDownloadingAll(downloads)
 }
 
-/** A first download that has failed would otherwise stay in the user's list, with nothing in it. */
+/** Otherwise a Bible whose first download has failed would stay in the user's list, empty. */
 export function forgetEmptyBible(downloads: DownloadsState, place: { bibleId: string }) {
   const bible = findBible(downloads, place)
   const isUsed =
     bible?.percentageDownloaded ||
     Object.keys(downloads.verses[place.bibleId] ?? {}).length > 0 ||
     downloads.queue.some((item) => item.type !== 'copyright' && ofBible(place)(item)) ||
-    // A chapter without text has left the queue, and waits for its audio.
+    // Chapters without text have left the queue, and wait for their audio.
     Object.values(bible?.books.byId ?? {}).some((book) =>
       Object.values(book.chapters).some(({ downloading }) => downloading),
     )
   if (!isUsed) delete downloads.bibles[downloads.currentUserId]?.[place.bibleId]
 }
 
-/** Stops everything in a Bible's record that is marked as running, and counts what has arrived. */
+/** Marks nothing in the Bible's record as downloading any more, and counts what is complete. */
 export function pauseBibleDownloadingItems(bible: BibleDownloadState) {
   for (const book of Object.values(bible.books.byId)) {
     for (const chapter of Object.values(book.chapters)) chapter.downloading = false

@@ -23,12 +23,12 @@ import { fullyDownloaded, getInitialBible, notDownloaded } from './downloadRecor
 declare module '@/core/actions' {
   interface ActionPayloads {
     DOWNLOAD_BIBLE_USER: { bible: Bible; books: BibleBooks }
-    /** It is the book's turn in the queue. */
+    /** The book's download starts. */
     DOWNLOAD_BOOK_START: BookPlace
     DOWNLOAD_BOOK_FAILURE: BookPlace
-    /** `written` are the chapters that got their text; `awaitingAudio` have none but a recording. */
+    /** `written`: the chapters with text. `awaitingAudio`: those that have only a recording. */
     WRITE_JSON_BOOK_SUCCESS: BookPlace & { written: number[]; awaitingAudio: number[] }
-    /** The chapter has no text, and counts once its audio is there. */
+    /** The chapter has no text, and is complete once its audio is there. */
     DOWNLOAD_CHAPTER_AWAITS_AUDIO: ChapterPlace
     DOWNLOAD_CHAPTER_FAILURE: ChapterPlace
     WRITE_JSON_CHAPTER_SUCCESS: ChapterPlace
@@ -55,12 +55,12 @@ export const downloadProgressTable = createReducer<DownloadsState>({
   WRITE_JSON_BOOK_SUCCESS(downloads, { written, awaitingAudio, ...place }) {
     dropItems(downloads, (item) => {
       if (item.type !== 'chapter') return isBookItem(place)(item)
-      // The item of a written chapter has nothing left to fetch, and could only fail.
+      // A chapter's own item has nothing left to fetch, and would fail.
       return ofBook(place)(item) && written.includes(Number(item.chapter))
     })
     const chapters = findBook(downloads, place)?.chapters ?? {}
     for (const [number, chapter] of Object.entries(chapters)) {
-      // Whatever recordings the book has are in the audio queue now.
+      // All recordings of the book are in the audio queue now.
       delete chapter.lacksAudio
       if (written.includes(Number(number))) chapters[number] = fullyDownloaded()
       else chapter.downloading = !chapter.downloaded && awaitingAudio.includes(Number(number))
