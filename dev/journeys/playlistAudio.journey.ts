@@ -231,9 +231,11 @@ test('a passage that opens offline says why it is silent, and plays once online'
   await signIn(page)
   await openPlaylist(page, 'Chapters')
   await device.goOffline()
-  await listRow(page, 'Psalms 23').click()
   const notice = reader(page).getByRole('alert')
+  await page.getByTestId('playlist-play').click()
   await expect(notice).toContainText('No Network Connection')
+  await button(page, 'Collapse').click()
+  await listRow(page, 'Psalms 23').click()
   await expect(notice).toBeInViewport({ ratio: 1 })
 
   await device.goOnline()

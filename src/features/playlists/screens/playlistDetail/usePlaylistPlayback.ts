@@ -10,7 +10,6 @@ import { audioPlayer } from '@/features/player/audioPlayer'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { useIsPlaying } from '@/features/player/usePlayback'
-import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 import { getHasConnection } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
@@ -32,17 +31,14 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
     navigation.navigate(Routes.PLAN_PLAYLIST_READER, { readerMode, itemId })
   }
 
-  function startPlaylist(itemId?: string, onSilence?: () => void) {
+  function startPlaylist(itemId?: string) {
     if (!canOpenItems(getState(), items)) return showNoContent('connectToANetworkTo')
     void dispatch(
       startPlaylistItems({
         playlistId,
         playlistItem: itemId ? { id: itemId } : undefined,
         shouldPlay: true,
-        onPlaylistStart() {
-          openReader(itemId)
-          if (audioPlayer.getQueue().length === 0) onSilence?.()
-        },
+        onPlaylistStart: () => openReader(itemId),
       }),
     )
   }
@@ -60,8 +56,7 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
     if (isPlaying) return audioPlayer.pause()
     if (!items.some(hasItemAudio)) return
     if (!isCurrent || isQueueOutdated()) {
-      // Offline the texts may be on the device without their recordings.
-      return startPlaylist(items.find(({ id }) => id === currentItemId)?.id, showNoConnectionDialog)
+      return startPlaylist(items.find(({ id }) => id === currentItemId)?.id)
     }
     audioPlayer.play()
     openReader()
