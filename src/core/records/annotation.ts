@@ -20,9 +20,6 @@ import {
 /** The service's number, or a temporary string while the record exists only on the device. */
 export type AnnotationId = number | string
 
-/** The same id is a number in the lists, and text in search results and older stored records. */
-export const isSameId = (one: AnnotationId, other: AnnotationId) => String(one) === String(other)
-
 const annotationId: v.GenericSchema<unknown, AnnotationId> = number
 
 /** A range without an end is a single verse. */

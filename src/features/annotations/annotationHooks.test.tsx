@@ -7,7 +7,7 @@ import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { useChapterList } from './annotationHooks'
+import { useChapterList } from './useChapterList'
 import { useAnnotationPages } from './useAnnotationPages'
 import { writeAnnotation } from './writeAnnotation'
 

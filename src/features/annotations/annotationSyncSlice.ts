@@ -1,7 +1,7 @@
 import type { Annotation, AnnotationId, AnnotationKind } from '@/core/records/annotation'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import type { AnnotationWrite } from './applyWrites'
+import type { AnnotationWrite } from './withWrites'
 
 declare module '@/core/actions' {
   interface ActionPayloads {

@@ -11,6 +11,11 @@ import { requireUserId } from '@/store/shared/selectors'
 
 // Creates the thunks that send bookmarks, highlights and notes, or add them to the offline queue.
 
+/** A verse selection names its chapter `chapterStart`. */
+export type FromSelection<Annotation> = Omit<Annotation, 'id' | 'chapter'> & {
+  chapterStart: number
+}
+
 const actionPrefix = { Bookmark: 'BOOKMARK', Highlight: 'HIGHLIGHT', Note: 'NOTE' } as const
 
 type Kind = keyof typeof actionPrefix

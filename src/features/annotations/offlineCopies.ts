@@ -7,9 +7,9 @@ import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import type { RootState } from '@/store/rootState'
 import { requireUserId } from '@/store/shared/selectors'
 
-import { isInChapter, uniqueById } from './annotationLists'
+import { isInChapter, uniqueById } from './annotationRecords'
 import { getWritesSince } from './annotationSyncSlice'
-import { applyWrites } from './applyWrites'
+import { withWrites } from './withWrites'
 
 interface Copy<Entry> {
   select: (state: RootState) => Entry[]
@@ -50,7 +50,7 @@ export const loadChapterList =
       const params = { ...place, page: 1, limit: MAX_CHAPTER_VERSES }
       const { data } = await api.annotationsGet(kind, requireUserId(getState()), params)
       const writes = getWritesSince(getState().annotationSync.finished, start)
-      const result = applyWrites(kind, data, writes).filter((entry) => isInChapter(entry, place))
+      const result = withWrites(kind, data, writes).filter((entry) => isInChapter(entry, place))
       dispatch(copies[kind].save(result, place))
       return { ok: true, result }
     } catch (thrown) {
@@ -83,7 +83,7 @@ export const loadOfflineCopy =
     // skipped.
     const hasShifted = writes.some((write) => write.kind === kind && write.change === 'DELETE')
     if (hasShifted) return dispatch(loadOfflineCopy(kind))
-    dispatch(copies[kind].save(applyWrites(kind, uniqueById(records), writes)))
+    dispatch(copies[kind].save(withWrites(kind, uniqueById(records), writes)))
   }
 
 /** The complete offline copy with the unconfirmed writes; undefined if it cannot be fetched. */
@@ -93,5 +93,5 @@ export const getWholeCopy =
     if (!getState()[kind].hasWholeCopy) await dispatch(loadOfflineCopy(kind))
     const state = getState()
     if (!state[kind].hasWholeCopy) return undefined
-    return applyWrites(kind, getOfflineCopy(state, kind), state.annotationSync.pending)
+    return withWrites(kind, getOfflineCopy(state, kind), state.annotationSync.pending)
   }

@@ -8,8 +8,8 @@ import { type PageRequest, usePagedList } from '@/store/shared/hooks/usePagedLis
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import { useWithWrites } from './annotationHooks'
-import { sortForList, uniqueById } from './annotationLists'
+import { useWithWrites } from './useWithWrites'
+import { sortForList, uniqueById } from './annotationRecords'
 import { getColors } from './highlights/highlightActions'
 import { getColorFilter } from './highlights/highlightColors'
 import { getOfflineCopy, getWholeCopy } from './offlineCopies'

@@ -4,7 +4,7 @@ import { logout } from '@/features/session/logoutActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
-import { applyWrites } from './applyWrites'
+import { withWrites } from './withWrites'
 import { loadChapterList, loadOfflineCopy } from './offlineCopies'
 import { writeAnnotation } from './writeAnnotation'
 
@@ -23,7 +23,7 @@ async function openChapter() {
   const { dispatch, getState } = createTestStore({ user: sampleUsers.ann })
   await dispatch(loadChapterList('notes', john3))
   const shown = () =>
-    applyWrites('notes', getState().notes.offlineNotes, getState().annotationSync.pending)
+    withWrites('notes', getState().notes.offlineNotes, getState().annotationSync.pending)
   const texts = () =>
     shown()
       .map(({ notes }) => notes)

@@ -5,11 +5,12 @@ import { checkTempId, createTempId } from '@/core/temporaryIds'
 import type { AppThunk, Outcome, ThunkCreator } from '@/core/thunkUtils'
 import { getUserId } from '@/store/shared/selectors'
 
-import { type AnnotationWrite, firstVerseOf, isAtSameVerse } from './applyWrites'
+import { firstVerseOf, isAtSameVerse } from './annotationRecords'
 import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
 import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
 import { createNote, deleteNote, updateNote } from './notes/noteActions'
 import { loadChapterList } from './offlineCopies'
+import type { AnnotationWrite } from './withWrites'
 
 type Change = AnnotationWrite['change']
 type Written = Outcome<Annotation | void>

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react'
 
-import { useChapterList } from '@/features/annotations/annotationHooks'
+import { useChapterList } from '@/features/annotations/useChapterList'
 import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
 import { updateJsonChapter } from '@/features/downloads/files/chapterFileActions'
 import { getUserId } from '@/store/shared/selectors'

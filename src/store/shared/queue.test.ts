@@ -185,7 +185,8 @@ it('lets no later change overtake one that had to stay', async () => {
   const queue = queueOffline(update(7, 'old'), update(7, 'new'))
   await queue.connect()
   expect(queue.waiting()).toEqual([update(7, 'old'), update(7, 'new')])
-  expect([7, 8].map((id) => mustQueue(queue.store.getState(), id))).toEqual([true, false])
+  const isHeldBack = (id: RecordId) => mustQueue(queue.store.getState(), id)
+  expect([7, '7', 8].map(isHeldBack)).toEqual([true, true, false])
 })
 
 it('lets no change made during a replay overtake one that is still queued', async () => {

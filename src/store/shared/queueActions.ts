@@ -1,6 +1,7 @@
 import { action } from '@/core/actions'
 import { checkTempId } from '@/core/temporaryIds'
 import type { AppThunk } from '@/core/thunkUtils'
+import { isSameId } from '@/core/utils/isSameId'
 import type { RootState } from '@/store/rootState'
 
 import { stringifyWithoutToken } from './apiToken'
@@ -10,8 +11,9 @@ import { getCanReachAppService } from './selectors'
 /** Whether a write, about the record with this id if it has one, goes through the queue. */
 export function mustQueue(state: RootState, id?: RecordId) {
   if (!getCanReachAppService(state) || checkTempId(id)) return true
+  if (id === undefined) return false
   // Sent immediately, the write would later be overwritten by an older one that is still queued.
-  return state.queue.actions.some((record) => record.filterValue === id)
+  return state.queue.actions.some((record) => isSameId(record.filterValue, id))
 }
 
 export function addActionToQueue<Name extends keyof QueuedCalls>(

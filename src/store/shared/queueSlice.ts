@@ -1,6 +1,7 @@
 import { initialLoadState, type LoadState } from '@/core/loadState'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 import { isRecord } from '@/core/utils/isRecord'
+import { isSameId } from '@/core/utils/isSameId'
 
 import { getTempId, type QueuedAction, type RecordId } from './queuedAction'
 
@@ -52,7 +53,7 @@ function foldInto(create: QueuedAction, { args: [update] }: QueuedAction) {
 function addRecord(queue: QueueState, given: QueuedAction) {
   const createdId = queue.createdIds[getTempId(given) ?? '']
   const record = createdId === undefined ? given : replaceId(given, createdId)
-  const isRelated = (other: QueuedAction) => other.filterValue === record.filterValue
+  const isRelated = (other: QueuedAction) => isSameId(other.filterValue, record.filterValue)
   const isNeedless = (other: QueuedAction) =>
     isRelated(other) && !other.sending && record.filterActions?.includes(other.action)
 
@@ -74,7 +75,7 @@ export const queueReducer = processReducers(initialState, [
     ADD_ACTION_TO_QUEUE: (queue, { action }) => addRecord(queue, action),
     DROP_QUEUED_ACTIONS(queue, { filterValue }) {
       queue.actions = queue.actions.filter(
-        (call) => call.sending || call.filterValue !== filterValue,
+        (call) => call.sending || !isSameId(call.filterValue, filterValue),
       )
     },
     EXECUTE_QUEUE_START({ state }) {

@@ -15,7 +15,7 @@ export interface QueuedAction<Name = string, Argument = unknown, Other = string>
   action: Name
   args: readonly [Argument]
   /** The id of the record that the call is about; for a create, its temporary id. */
-  filterValue: RecordId | RecordId[]
+  filterValue: RecordId
   /** Queued calls for the same record that this one supersedes. */
   filterActions?: readonly Other[]
   /** The queued create into which this update is merged. */

@@ -1,8 +1,8 @@
 import { action } from '@/core/actions'
 import type { WireBookmark } from '@/core/records/annotation'
 
-import { placeOf, type FromSelection } from '../annotationRequests'
-import { makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
+import { placeOf } from '../annotationRecords'
+import { type FromSelection, makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
 
 type BookmarkDraft = FromSelection<Omit<WireBookmark, 'verse'>> & {
   verseStart: number

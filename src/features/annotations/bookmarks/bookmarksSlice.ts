@@ -3,7 +3,7 @@ import type { AnnotationId, AnnotationPlace, WireBookmark } from '@/core/records
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import { createCopyHandlers } from '../annotationLists'
+import { createCopyHandlers } from '../offlineCopyHandlers'
 
 declare module '@/core/actions' {
   interface ActionPayloads {

@@ -2,7 +2,7 @@ import { action } from '@/core/actions'
 import type { WireHighlight } from '@/core/records/annotation'
 import type { ThunkContext } from '@/core/thunkUtils'
 
-import { placeOf } from '../annotationRequests'
+import { placeOf } from '../annotationRecords'
 import { makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
 
 type HighlightDraft = Omit<WireHighlight, 'id'>

@@ -8,7 +8,7 @@ import type {
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import { createCopyHandlers } from '../annotationLists'
+import { createCopyHandlers } from '../offlineCopyHandlers'
 
 declare module '@/core/actions' {
   interface ActionPayloads {

@@ -2,8 +2,8 @@ import { action } from '@/core/actions'
 import type { WireNote } from '@/core/records/annotation'
 import { formatDate } from '@/i18n/dates'
 
-import { placeOf, type FromSelection } from '../annotationRequests'
-import { makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
+import { placeOf } from '../annotationRecords'
+import { type FromSelection, makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
 
 type NoteDraft = FromSelection<WireNote>
 

@@ -3,7 +3,7 @@ import type { AnnotationId, AnnotationPlace, WireNote } from '@/core/records/ann
 import type { ChapterPlace } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
-import { createCopyHandlers } from '../annotationLists'
+import { createCopyHandlers } from '../offlineCopyHandlers'
 
 declare module '@/core/actions' {
   interface ActionPayloads {

@@ -1,13 +1,14 @@
 import { useEffect, useMemo, useState } from 'react'
 
 import { type Failure, toFailure } from '@/core/failure'
-import { isSameId, type WireNote } from '@/core/records/annotation'
+import type { WireNote } from '@/core/records/annotation'
 import { checkTempId } from '@/core/temporaryIds'
+import { isSameId } from '@/core/utils/isSameId'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import { useWithWrites } from '../annotationHooks'
+import { useWithWrites } from '../useWithWrites'
 
 type Response = { id: string; note?: WireNote; error?: Failure }
 

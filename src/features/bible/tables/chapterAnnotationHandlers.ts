@@ -1,6 +1,7 @@
 import { initialItemState } from '@/core/loadState'
-import { type AnnotationPlace, type ChapterAnnotations, isSameId } from '@/core/records/annotation'
+import type { AnnotationPlace, ChapterAnnotations } from '@/core/records/annotation'
 import type { Handlers } from '@/core/reducerUtils'
+import { isSameId } from '@/core/utils/isSameId'
 
 type Annotated = { annotations?: ChapterAnnotations }
 

@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
 import { action } from '@/core/actions'
-import { useChapterList } from '@/features/annotations/annotationHooks'
+import { useChapterList } from '@/features/annotations/useChapterList'
 import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 

@@ -1,7 +1,7 @@
 import type { WireHighlight } from '@/core/records/annotation'
 import type { BookPlace } from '@/core/records/bible'
 import type { WireVerse } from '@/core/records/chapter'
-import { compareAge } from '@/features/annotations/annotationLists'
+import { compareAge } from '@/features/annotations/annotationRecords'
 
 /** Both ends included; 0 and 0 when nothing is selected. */
 export interface SelectedRange {

@@ -1,19 +1,13 @@
-import { type Annotation, type AnnotationKind, isSameId } from '@/core/records/annotation'
+import type { Annotation, AnnotationKind } from '@/core/records/annotation'
+import { isSameId } from '@/core/utils/isSameId'
 
-import { isInChapter } from './annotationLists'
+import { isAtSameVerse } from './annotationRecords'
 
 export interface AnnotationWrite<Entry = Annotation> {
   kind: AnnotationKind
   change: 'CREATE' | 'UPDATE' | 'DELETE'
   record: Entry
 }
-
-export const firstVerseOf = (record: Annotation) =>
-  'verse' in record ? record.verse : record.verseStart
-
-/** Two records of one kind at one verse are the same: the reader adds no second one there. */
-export const isAtSameVerse = (one: Annotation, other: Annotation) =>
-  isInChapter(one, other) && firstVerseOf(one) === firstVerseOf(other)
 
 function applyWrite<Entry extends Annotation>(list: Entry[], write: AnnotationWrite<Entry>) {
   const { change, record } = write
@@ -28,8 +22,8 @@ function applyWrite<Entry extends Annotation>(list: Entry[], write: AnnotationWr
   }
 }
 
-/** Applies the writes of this kind to the list, even if it already contains some of them. */
-export const applyWrites = <Entry extends Annotation>(
+/** The list with the writes of its kind, even if it already contains some of them. */
+export const withWrites = <Entry extends Annotation>(
   kind: AnnotationKind,
   list: Entry[],
   writes: AnnotationWrite[],

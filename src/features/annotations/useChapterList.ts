@@ -9,31 +9,13 @@ import {
   getIsChapterDownloaded,
   getStoredAnnotations,
 } from '@/features/downloads/downloadSelectors'
-import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
-import { isInChapter } from './annotationLists'
-import { getWritesSince } from './annotationSyncSlice'
-import { applyWrites, type AnnotationWrite } from './applyWrites'
+import { isInChapter } from './annotationRecords'
 import { getOfflineCopy, loadChapterList } from './offlineCopies'
-
-const getPending = (state: RootState) => state.annotationSync.pending
-
-/** Applies this device's writes to records that the service has sent since the screen opened. */
-export function useWithWrites<Kind extends AnnotationKind, Entry extends AnnotationOf<Kind>>(
-  kind: Kind,
-  records: Entry[],
-) {
-  const [start] = useState(Date.now)
-  const finished = useAppSelector((state) => state.annotationSync.finished)
-  const pending = useAppSelector(getPending)
-  return useMemo(
-    () => applyWrites(kind, records, [...getWritesSince(finished, start), ...pending]),
-    [kind, records, finished, start, pending],
-  )
-}
+import { type AnnotationWrite, withWrites } from './withWrites'
 
 /** Fetches a chapter's list when it opens, and retries after any failure except a refused token. */
 function useChapterLoad(kind: AnnotationKind, place: ChapterPlace) {
@@ -80,7 +62,7 @@ export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: C
   const store = useAppStore()
   const { isLoaded, load } = useChapterLoad(kind, place)
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
-  const pending = useAppSelector(getPending)
+  const pending = useAppSelector((state) => state.annotationSync.pending)
   // Before the offline copy is complete, a downloaded chapter can have annotations that it lacks.
   const downloaded = useAppSelector((state) =>
     !isLoaded && !state[kind].hasWholeCopy && getIsChapterDownloaded(state, place)
@@ -90,7 +72,7 @@ export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: C
 
   const ofChapter = useCallback(
     (records: Entry[], writes: AnnotationWrite[] = []) =>
-      applyWrites(kind, records, writes).filter((entry) => isInChapter(entry, place)),
+      withWrites(kind, records, writes).filter((entry) => isInChapter(entry, place)),
     [kind, place],
   )
   const stored = useMemo(() => ofChapter(copy), [ofChapter, copy])
@@ -108,7 +90,10 @@ export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: C
       const outcome = await load()
       if (!outcome.ok) return outcome
       const state = store.getState()
-      return { ok: true, result: ofChapter(getOfflineCopy(state, kind), getPending(state)) }
+      return {
+        ok: true,
+        result: ofChapter(getOfflineCopy(state, kind), state.annotationSync.pending),
+      }
     },
   }
 }

@@ -1,36 +1,12 @@
 import { current } from '@reduxjs/toolkit'
 
-import {
-  type AnnotationId,
-  type AnnotationKind,
-  isSameId,
-  type WireAnnotation,
-} from '@/core/records/annotation'
+import type { AnnotationId, WireAnnotation } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import { checkTempId } from '@/core/temporaryIds'
 import { isEqual } from '@/core/utils/isEqual'
-import { uniqueBy } from '@/core/utils/uniqueBy'
+import { isSameId } from '@/core/utils/isSameId'
 
-type WithId = { id: AnnotationId }
-
-export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
-  record.bibleId === place.bibleId &&
-  record.bookId === place.bookId &&
-  Number(record.chapter) === Number(place.chapter)
-
-const orderOf = ({ id }: WithId) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER : Number(id))
-
-/** Sorts the oldest first: ids grow with time, and temporary ones count as the newest. */
-export const compareAge = (one: WithId, other: WithId) => orderOf(one) - orderOf(other)
-
-/** The order in which the user sees them: bookmarks oldest first, the others newest first. */
-export function sortForList<Entry extends WithId>(kind: AnnotationKind, records: Entry[]) {
-  const direction = kind === 'bookmarks' ? 1 : -1
-  return [...records].sort((one, other) => compareAge(one, other) * direction)
-}
-
-export const uniqueById = <Entry extends WithId>(records: Entry[]) =>
-  uniqueBy(records, ({ id }) => String(id))
+import { isInChapter, type WithId } from './annotationRecords'
 
 /** Puts a created record first. A list that arrived before the create returned may already have it. */
 const withRecord = <Entry extends WithId>(list: Entry[], record: Entry) => [
