@@ -314,6 +314,18 @@ test('another start date does not bring back a reminder that was switched off', 
   expect(getState().plans.reminders).toEqual({})
 })
 
+test('a start that was queued keeps the day to which the reminder has moved on', async () => {
+  const { store, dispatch, getState } = await setUp({ isStarted: false })
+  setOnline(store, false)
+  await dispatch(startPlan({ planId: '58', startDate: '2030-01-30' }))
+  await until(() => getState().plans.reminders[58])
+  dispatch(setPlanReminder({ planId: '58', time: '2030-01-31T10:00:00' }))
+  setOnline(store, true)
+  await dispatch(executeQueue())
+  expect(await services.requests('/start')).toHaveLength(1)
+  expect(getState().plans.reminders[58]).toBe('2030-01-31T10:00:00')
+})
+
 test('a plan with an empty day is complete without it, and then has no reminder', async () => {
   const { dispatch, getState, play } = await setUp()
   await dispatch(addPlanDays({ planId: '58' }))

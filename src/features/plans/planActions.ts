@@ -202,7 +202,7 @@ export const deletePlan = createThunk({
 
 /** Starts the plan, or moves its start date and keeps the progress. */
 export const startPlan = createThunk<PlanStart, string>(({ planId }, { getState }) => {
-  const isFirstStart = !getUserPlan(getState(), planId)?.startDate
+  const oldStartDate = getUserPlan(getState(), planId)?.startDate
   return {
     async onStart(start, { api, dispatch }) {
       const filterValue = getQueueKey(planId)
@@ -218,11 +218,13 @@ export const startPlan = createThunk<PlanStart, string>(({ planId }, { getState 
       (error) => action('PLAN_START_FAILED', { planId, error }),
     ],
     onSuccess(_, startDate, { dispatch }) {
+      // A queued start is sent late: by then the reminder may have moved on to another day.
+      if (startDate === oldStartDate) return
       const { reminders, remindersCopy } = getState().plans
       const reminder = reminders[planId] ?? remindersCopy[planId]
       const time = getReminderTime(startDate, reminder ?? DEFAULT_REMINDER, 0)
       // Not awaited: the permission prompt must not hold up the first passage.
-      if (isFirstStart) void dispatch(startPlanReminder({ planId, time }))
+      if (!oldStartDate) void dispatch(startPlanReminder({ planId, time }))
       // Without one, the user has switched it off.
       else if (reminder) dispatch(setPlanReminder({ planId, time }))
     },
