@@ -29,22 +29,14 @@ function getItems(state: RootState) {
   }
 }
 
-/** Whoever asks while the answer is on its way gets the same. */
-function shareAnswer(ask: (bibleId: string) => Promise<boolean>) {
-  let answer: Promise<boolean> | undefined
-  return (bibleId: string) => (answer ??= ask(bibleId).finally(() => (answer = undefined)))
-}
-
 /**
  * Works both queues until the returned function is called. It follows the store directly: neither
  * timers nor renders can be relied on while a phone's screen is locked.
  */
 export function runDownloads(store: AppStore) {
-  const context = store.dispatch((dispatch, getState, api): ThunkContext => ({
-    dispatch,
-    getState,
-    api: { ...api, isPlatformReachable: shareAnswer(api.isPlatformReachable) },
-  }))
+  const { api, ...context } = store.dispatch(
+    (dispatch, getState, api): ThunkContext => ({ dispatch, getState, api }),
+  )
 
   const alert = (text: TextKey) =>
     show({ title: translateText('downloadAlert'), supportingText: translateText(text) })
@@ -52,6 +44,14 @@ export function runDownloads(store: AppStore) {
   let hasReported = false
   /** Of the platform, whatever the device believes. Nothing starts until it is over. */
   let outage: object | undefined
+  let answer: Promise<boolean> | undefined
+  /** One answer serves all items that have failed meanwhile. */
+  async function isPlatformReachable(bibleId: string) {
+    if (outage) return false
+    answer ??= api.isPlatformReachable(bibleId).finally(() => (answer = undefined))
+    return answer
+  }
+
   const reports = {
     onFailure() {
       if (!hasReported) alert('anUnknownErrorOccurredPlease')
@@ -66,14 +66,15 @@ export function runDownloads(store: AppStore) {
       if (outage) return
       const current = (outage = {})
       do await delay(RECONNECT_DELAY)
-      while (outage === current && hasWork && !(await context.api.isPlatformReachable(bibleId)))
+      while (outage === current && hasWork && !(await api.isPlatformReachable(bibleId)))
       if (outage !== current) return
       outage = undefined
       work()
     },
   }
-  const text = createQueueDriver(context, textQueue, reports)
-  const audio = createQueueDriver(context, audioQueue, reports)
+  const shared = { ...context, api: { ...api, isPlatformReachable } }
+  const text = createQueueDriver(shared, textQueue, reports)
+  const audio = createQueueDriver(shared, audioQueue, reports)
 
   let hasWork = false
   function work() {
@@ -115,7 +116,7 @@ export function runDownloads(store: AppStore) {
   step()
   return () => {
     unsubscribe()
-    hasWork = false
+    outage = undefined
     text.step([], false)
     audio.step([], false)
   }
