@@ -2,7 +2,12 @@ import { createSelector } from '@reduxjs/toolkit'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
-import type { BookDownloadState, DownloadedBible, VerseRange } from '@/core/records/download'
+import type {
+  BibleDownloadState,
+  BookDownloadState,
+  DownloadedBible,
+  VerseRange,
+} from '@/core/records/download'
 import type { RootState } from '@/store/rootState'
 import { getBibleDownload, getUserDownloads } from '@/store/shared/selectors'
 
@@ -22,6 +27,9 @@ export const getIsChapterDownloaded = (state: RootState, place: ChapterPlace) =>
 /** False also while the recording of a chapter is missing and no longer on its way. */
 export const isBookComplete = (book: BookDownloadState | undefined) =>
   !!book?.downloaded && !Object.values(book.chapters).some(({ lacksAudio }) => lacksAudio)
+
+export const isBibleComplete = (record: BibleDownloadState | undefined) =>
+  !!record?.downloaded && Object.values(record.books.byId).every(isBookComplete)
 
 export const getVerseDownload = (state: RootState, range: VerseRange) =>
   state.downloads.verses[range.bibleId]?.[verseKey(range)]

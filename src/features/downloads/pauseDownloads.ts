@@ -1,10 +1,7 @@
 import { action } from '@/core/actions'
 import type { AppThunk } from '@/core/thunkUtils'
 
-/**
- * Takes the Bible's items out of the text queue. Its recordings wait in theirs; those of chapters
- * without text leave it.
- */
+/** Takes the Bible's items out of the text queue. Its recordings wait in theirs. */
 export const pauseBibleDownload = (bibleId: string) => action('PAUSE_DOWNLOAD_SUCCESS', { bibleId })
 
 export const pauseAllDownloads = (): AppThunk => (dispatch, getState) => {

@@ -1,29 +1,26 @@
-import type { BibleDownloadState } from '@/core/records/download'
 import { translateText, type TextKey } from '@/i18n/translate'
+import type { RootState } from '@/store/rootState'
 import { getBibleDownload, getHasConnection } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import { isBookComplete } from './downloadSelectors'
+import { isBibleComplete } from './downloadSelectors'
 import { pauseBibleDownload } from './pauseDownloads'
 import { downloadBible } from './requests/downloadRequests'
 
-function getButtonText(record: BibleDownloadState | undefined, isDownloadingAll: boolean): TextKey {
-  if (isDownloadingAll && record?.downloading) return 'pauseDownload'
-  if (record?.downloaded) {
-    return Object.values(record.books.byId).every(isBookComplete)
-      ? 'downloaded'
-      : 'resumeDownloadAll'
-  }
-  return record?.resumeDownload ? 'resumeDownloadAll' : 'downloadAll'
+function getButtonText(state: RootState, bibleId: string): TextKey {
+  const record = getBibleDownload(state, bibleId)
+  if (state.downloads.isDownloadingAll && record?.downloading) return 'pauseDownload'
+  const isPaused = () =>
+    state.audioDownloads.audioQueue.some((item) => item.isPaused && item.bibleId === bibleId)
+  if (isBibleComplete(record) && !isPaused()) return 'downloaded'
+  return record?.downloaded || record?.resumeDownload ? 'resumeDownloadAll' : 'downloadAll'
 }
 
 /** The props of the button that downloads, pauses and resumes a whole Bible. */
 export function useDownloadAll(bibleId: string, onDownloadStart?: () => void) {
   const dispatch = useAppDispatch()
   const isConnected = useAppSelector(getHasConnection)
-  const textKey = useAppSelector((state) =>
-    getButtonText(getBibleDownload(state, bibleId), state.downloads.isDownloadingAll),
-  )
+  const textKey = useAppSelector((state) => getButtonText(state, bibleId))
 
   function onPress() {
     if (textKey === 'pauseDownload') dispatch(pauseBibleDownload(bibleId))

@@ -32,9 +32,9 @@ export function getAudioFilesetId(
 const processTimestampFile = (times: VerseTimestamp[]) =>
   times.map((time, index) => ({ ...time, nextTimestamp: times[index + 1]?.timestamp }))
 
-/** True for a chapter without text that the current user has asked for. */
+/** True for a chapter without text, which counts once its recording is there. */
 export const awaitsAudio = (state: RootState, item: ChapterDownloadItem) =>
-  Boolean(getChapterDownload(state, item)?.downloading) &&
+  getChapterDownload(state, item)?.downloaded === false &&
   !state.downloads.queue.some(isTextOf(item))
 
 /** A recording stays in the queue while it is paused, and between two attempts. */

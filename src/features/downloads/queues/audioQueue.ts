@@ -8,13 +8,11 @@ import { getChapterDownload } from '../downloadSelectors'
 import { awaitsAudio, getAudioChapter, getAudioVerse } from '../fetchers/audioFetchers'
 import type { Queue } from './createQueueDriver'
 
-/** The recordings that no record would count, as after a pause of a Bible without text. */
+/** The recordings that no record would count. */
 export const getUnwantedAudio = (state: RootState) =>
-  state.audioDownloads.audioQueue.filter((item) => {
-    if (item.type !== 'chapter') return false
-    const { downloaded, downloading } = getChapterDownload(state, item) ?? {}
-    return !downloaded && !downloading
-  })
+  state.audioDownloads.audioQueue.filter(
+    (item) => item.type === 'chapter' && !getChapterDownload(state, item),
+  )
 
 export const audioQueue: Queue<AudioDownloadItem> = {
   limit: MAX_AUDIO_DOWNLOAD_CONCURRENT,

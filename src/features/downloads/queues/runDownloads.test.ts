@@ -182,16 +182,22 @@ it.each([
 })
 
 it.each([
-  ['a pause', pauseBibleDownload('DEUAUD')],
-  ['a sign-in', action('LOGIN_SUCCESS', { user: ben })],
-])('downloads a Bible without text until %s, which stops its audio', async (_, ending) => {
-  const { store, queued } = setUp()
+  ['its recordings are played on', action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: true })],
+  ['the Bible is resumed', downloadBible('DEUAUD')],
+])('pauses a Bible without text until %s', async (_, resumption) => {
+  const { store, queued, idle } = setUp()
+  const { dispatch, getState } = store
   await services.addRule({ path: MP3, delay_ms: 60_000, times: 0 })
-  await store.dispatch(downloadBible('DEUAUD'))
-  await until(() => store.getState().downloads.queue.length === 0)
-  expect([store.getState().downloads.isDownloadingAll, queued() > 0]).toEqual([true, true])
-  store.dispatch(ending)
-  expect([store.getState().downloads.isDownloadingAll, queued()]).toEqual([false, 0])
+  await dispatch(downloadBible('DEUAUD'))
+  await until(() => getState().downloads.queue.length === 0)
+  expect([getState().downloads.isDownloadingAll, queued() > 0]).toEqual([true, true])
+  dispatch(pauseBibleDownload('DEUAUD'))
+  expect([getState().downloads.isDownloadingAll, queued() > 0]).toEqual([false, true])
+
+  await services.clearRules()
+  dispatch(resumption as never)
+  await idle()
+  expect(getBibleDownload(getState(), 'DEUAUD')?.downloaded).toBe(true)
 })
 
 it("does not lose a chapter of a downloaded book to the chapter's own slow failure", async () => {

@@ -34,9 +34,11 @@ function getItems(state: RootState) {
  * timers nor renders can be relied on while a phone's screen is locked.
  */
 export function runDownloads(store: AppStore) {
-  const { api, ...context } = store.dispatch(
-    (dispatch, getState, api): ThunkContext => ({ dispatch, getState, api }),
-  )
+  const { api, ...context } = store.dispatch((dispatch, getState, api): ThunkContext => ({
+    dispatch,
+    getState,
+    api,
+  }))
 
   const alert = (text: TextKey) =>
     show({ title: translateText('downloadAlert'), supportingText: translateText(text) })

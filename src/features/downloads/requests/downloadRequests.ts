@@ -6,7 +6,7 @@ import type { DownloadItem, VerseDownloadItem } from '@/core/records/download'
 import type { AppThunk } from '@/core/thunkUtils'
 import { getBibleDownload } from '@/store/shared/selectors'
 
-import { getBookDownload, isBookComplete } from '../downloadSelectors'
+import { getBookDownload, isBibleComplete, isBookComplete } from '../downloadSelectors'
 import { downloadUserBible, loadCatalogue } from '../loadCatalogue'
 import { askForDrama, checkFreeStorage } from './downloadDialogs'
 import { buildVersesToQueue, getRelatedVerses, type DownloadablePassage } from './passageItems'
@@ -65,21 +65,27 @@ export const downloadChapter = ({ bibleId, bookId, chapter }: ChapterPlace) =>
 export const downloadBook = ({ bibleId, bookId }: BookPlace) =>
   requestBooks({ bibleId, isWanted: (book) => book.bookId === bookId })
 
-/** Downloads the books that are not complete yet, those of the New Testament first. */
+/**
+ * Downloads the books that are not complete yet, those of the New Testament first, and goes on with
+ * the recordings that were paused.
+ */
 export const downloadBible =
   (bibleId: string, onDownloadStart?: () => void): Request =>
-  (dispatch, getState) =>
-    dispatch(
+  async (dispatch, getState) => {
+    const resumeAudio = action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: true, bibleId })
+    if (isBibleComplete(getBibleDownload(getState(), bibleId))) return void dispatch(resumeAudio)
+    await dispatch(
       requestBooks({
         bibleId,
         isWanted: ({ bookId }) => !isBookComplete(getBookDownload(getState(), bibleId, bookId)),
         onQueued() {
           dispatch(action('DOWNLOADING_ALL', { isDownloadingAll: true }))
-          dispatch(action('TOGGLE_AUDIO_DOWNLOADING', { shouldDownload: true, bibleId }))
+          dispatch(resumeAudio)
           onDownloadStart?.()
         },
       }),
     )
+  }
 
 /** Downloads the text and the audio of a playlist's passages. */
 export const downloadPlaylist =
