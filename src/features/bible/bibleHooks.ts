@@ -16,11 +16,7 @@ import {
   getReaderLocation,
   type BibleId,
 } from './bibleSelectors'
-import {
-  getBibleFromDownload,
-  getBibleFromLists,
-  getBooksFromDownload,
-} from './offlineBibleSelectors'
+import { getBooksFromDownload, getKnownBible } from './offlineBibleSelectors'
 
 /**
  * A Bible and its books, in the order Old Testament, New Testament, apocrypha; loaded when due.
@@ -39,12 +35,8 @@ export function useGetBible(bibleId: BibleId) {
     useMemo(() => (bibleId ? () => loadBooks(bibleId) : undefined), [bibleId]),
   )
 
-  const bible = useAppSelector(
-    (state) =>
-      getBibleById(state, bibleId) ??
-      (isConnected
-        ? undefined
-        : (getBibleFromDownload(state, bibleId) ?? getBibleFromLists(state, bibleId))),
+  const bible = useAppSelector((state) =>
+    isConnected ? getBibleById(state, bibleId) : getKnownBible(state, bibleId),
   )
   const books = useAppSelector((state) => {
     const loaded = getOrderedBooks(state, bibleId)
@@ -85,7 +77,16 @@ export function useGetDetailBible() {
   return { ...useGetBook(bibleId, bookId), bibleId, bookId, chapter, shouldPlay }
 }
 
-/** Whether the Bible's script runs right to left; false until the Bible is known. */
+/** Whether the Bible's script runs right to left. A Bible of which nothing is known is loaded. */
 export function useGetIsBibleRTL(bibleId: BibleId) {
-  return getBibleRTL(useGetBible(bibleId).bible?.iso)
+  const iso = useAppSelector((state) => getKnownBible(state, bibleId)?.iso)
+  const isUnknown = iso === undefined
+  useLoadWhenDue(
+    (state) => getBibleLoadState(state, bibleId),
+    useMemo(
+      () => (bibleId && isUnknown ? () => loadBible(bibleId) : undefined),
+      [bibleId, isUnknown],
+    ),
+  )
+  return getBibleRTL(iso)
 }

@@ -9,26 +9,15 @@ import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 export type DecisionOutcome = 'saved' | 'offline' | 'failed'
 
-/** After an update the store replaces the whole `profile`, so this includes its other fields. */
-function withDecision(user: User, decision: DecisionRecord): Partial<User> {
+function toUserChanges(user: User, decision: DecisionRecord): Partial<User> {
   const { email, firstName, lastName } = user
-  const { address1, address_1, birthday, city, countryId, state, zip } = user.profile ?? {}
   return {
     email,
     firstName,
     lastName,
     // A social account may lack either part.
     name: [firstName, lastName].filter(Boolean).join(' ') || user.name,
-    profile: {
-      address_1: address1 || address_1,
-      birthday,
-      city,
-      countryId,
-      state,
-      zip,
-      decisionName: decision.name,
-      decisionDate: decision.date,
-    },
+    profile: { decisionName: decision.name, decisionDate: decision.date },
   }
 }
 
@@ -40,7 +29,7 @@ export const makeDecision =
       dispatch(updateAppSettingsAction(decision))
     } else {
       if (!getCanReachAppService(getState())) return 'offline'
-      const outcome = await dispatch(updateUser(withDecision(user, decision)))
+      const outcome = await dispatch(updateUser(toUserChanges(user, decision)))
       if (!outcome.ok) {
         showUnreportedFailure(outcome.error)
         return 'failed'

@@ -5,7 +5,7 @@ import { isRecord } from '@/core/utils/isRecord'
 import type { AccountProof, UsageRecord } from '@/services/api/accountFunctions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
-import { getUserId, requireUserId } from '@/store/shared/selectors'
+import { getUser, getUserId, requireUserId } from '@/store/shared/selectors'
 
 declare module '@/store/shared/queuedAction' {
   interface QueuedCalls {
@@ -13,14 +13,33 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-const withoutEmptyValues = (profile: UserProfile): UserProfile =>
-  Object.fromEntries(Object.entries(profile).filter(([, value]) => value))
+const sentProfileFields = [
+  'address_1',
+  'city',
+  'state',
+  'zip',
+  'countryId',
+  'birthday',
+  'decisionName',
+  'decisionDate',
+] as const
+
+/** The session keeps the profile as it is sent, so the unchanged fields go along. Empty ones don't. */
+function changeProfile(stored: User['profile'], changes: UserProfile): UserProfile {
+  const profile = { ...stored, address_1: stored?.address1 || stored?.address_1, ...changes }
+  return Object.fromEntries(
+    sentProfileFields.filter((field) => profile[field]).map((field) => [field, profile[field]]),
+  )
+}
 
 /** Changes the given fields of the user. Offline, the latest change waits in the queue. */
 export const updateUser = createThunk({
   async onStart(given: Partial<User>, { api, dispatch, getState }) {
     const userId = given.id ?? requireUserId(getState())
-    const changes = given.profile ? { ...given, profile: withoutEmptyValues(given.profile) } : given
+    const stored = getUser(getState()).profile
+    const changes = given.profile
+      ? { ...given, profile: changeProfile(stored, given.profile) }
+      : given
     // A bare id could also be that of a queued note or playlist. Only the chat's restore id comes
     // with the user's id, and so does not replace a form's change that is waiting.
     const filterValue = `user-${given.id ?? ''}`

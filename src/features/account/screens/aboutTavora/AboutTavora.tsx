@@ -1,4 +1,3 @@
-import { useState } from 'react'
 import { ScrollView } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -10,7 +9,7 @@ import { Text } from '@/components/Text'
 import { config } from '@/config'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useNotice } from '@/store/shared/hooks/useNotice'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -21,16 +20,10 @@ const LANGUAGE_COUNT = 1800
 export function AboutTavora() {
   const styles = useStyles()
   const insets = useSafeAreaInsets()
-  const { isConnected } = useHasConnection()
-  const [isOfflineMessageVisible, setIsOfflineMessageVisible] = useState(false)
+  const { guard, snackbar } = useNotice()
   const description = translateText('aboutTheLumorasDescription', { number: LANGUAGE_COUNT })
 
   useScreenTitle(translateText('aboutLumoraBibleApp'))
-
-  function onLearnMorePress() {
-    setIsOfflineMessageVisible(!isConnected)
-    if (isConnected) openUrl(config.aboutPageUrl)
-  }
 
   return (
     <>
@@ -47,14 +40,10 @@ export function AboutTavora() {
           type={ButtonTypes.GHOST_LIGHT}
           text={translateText('learnMoreAboutUs')}
           analyticsName="aboutBibleLearnMore"
-          onPress={onLearnMorePress}
+          onPress={guard(() => openUrl(config.aboutPageUrl))}
         />
       </ScrollView>
-      <Snackbar
-        visible={isOfflineMessageVisible}
-        setIsVisible={setIsOfflineMessageVisible}
-        labelText={translateText('noNetworkConnection')}
-      />
+      <Snackbar {...snackbar} />
     </>
   )
 }

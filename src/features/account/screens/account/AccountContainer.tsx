@@ -5,7 +5,6 @@ import { Text } from '@/components/Text'
 import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
 import { TabSnackbar } from '@/features/player/TabSnackbar'
 import { ShareCard } from '@/features/sharing/ShareCard'
-import { translateText } from '@/i18n/translate'
 import { device } from '@/platform/device/device'
 import { useGetUser } from '@/store/shared/hooks/useGetUser'
 import { layout } from '@/theme/layout'
@@ -22,7 +21,7 @@ import { useAccountHooks } from './useAccountHooks'
 /** The first screen of the Account tab. */
 export function AccountContainer() {
   const styles = useStyles()
-  const { connection, notice, hideNotice, onResetCachePressed } = useAccountHooks()
+  const { connection, snackbar, onResetCachePressed } = useAccountHooks()
   const user = useGetUser()
   const isGuest = user.id === undefined
 
@@ -42,12 +41,7 @@ export function AccountContainer() {
         </View>
         <MiniPlayerSpace extra={32} />
       </ScrollView>
-      <TabSnackbar
-        testID="account-snackbar"
-        visible={notice !== undefined}
-        setIsVisible={hideNotice}
-        labelText={notice ? translateText(notice) : ''}
-      />
+      <TabSnackbar {...snackbar} testID="account-snackbar" />
     </View>
   )
 }

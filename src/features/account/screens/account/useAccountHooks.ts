@@ -1,8 +1,7 @@
-import { useState } from 'react'
-
 import { show } from '@/core/dialog'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useNotice } from '@/store/shared/hooks/useNotice'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { resetCache } from '../../cacheActions'
@@ -17,12 +16,8 @@ export interface Connection {
 export function useAccountHooks() {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
-  const [notice, setNotice] = useState<'cacheCleared' | 'noNetworkConnection'>()
-
-  const connection: Connection = {
-    isOffline: !isConnected,
-    guard: (onPress) => (isConnected ? onPress : () => setNotice('noNetworkConnection')),
-  }
+  const { guard, snackbar, showNotice } = useNotice()
+  const connection: Connection = { isOffline: !isConnected, guard }
 
   function onResetCachePressed() {
     show({
@@ -30,16 +25,11 @@ export function useAccountHooks() {
       cancelText: translateText('cancelClearCacheButton'),
       confirmText: translateText('clearCacheConfirmButton'),
       onConfirm() {
-        setNotice('cacheCleared')
+        showNotice('cacheCleared')
         void dispatch(resetCache())
       },
     })
   }
 
-  return {
-    connection,
-    notice,
-    hideNotice: () => setNotice(undefined),
-    onResetCachePressed,
-  }
+  return { connection, snackbar, onResetCachePressed }
 }

@@ -1,4 +1,4 @@
-import type { SessionUser, User, UserProfile } from '@/core/records/user'
+import type { SessionUser, User } from '@/core/records/user'
 import { formatDate, parseStoredDate } from '@/i18n/dates'
 import { emailAddress, matches, presence } from '@/i18n/validation'
 
@@ -34,7 +34,7 @@ export const toAccountForm = ({ firstName, lastName, email, profile }: SessionUs
   birthday: parseStoredDate(profile?.birthday ?? ''),
 })
 
-export function toUserChanges(form: AccountForm, stored?: UserProfile | null): Partial<User> {
+export function toUserChanges(form: AccountForm): Partial<User> {
   // Keyboards add a space after an autocompleted word.
   const firstName = form.firstName.trim()
   const lastName = form.lastName.trim()
@@ -51,8 +51,6 @@ export function toUserChanges(form: AccountForm, stored?: UserProfile | null): P
       countryId: form.country,
       state: form.stateProvince,
       zip: form.zip,
-      decisionName: stored?.decisionName,
-      decisionDate: stored?.decisionDate,
     },
   }
 }

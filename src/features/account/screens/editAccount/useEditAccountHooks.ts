@@ -32,7 +32,7 @@ export function useEditAccountHooks() {
     const found = findErrors()
     if (found) return focusFirstInvalid(found)
 
-    const outcome = await dispatch(updateUser(toUserChanges(form, user.profile)))
+    const outcome = await dispatch(updateUser(toUserChanges(form)))
     if (!outcome.ok) showUnreportedFailure(outcome.error)
     else if (navigation.isFocused()) navigation.goBack()
   }

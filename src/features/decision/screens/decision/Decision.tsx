@@ -4,8 +4,7 @@ import { ScrollView, View } from 'react-native'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import { Snackbar } from '@/components/Snackbar'
-import { translateText } from '@/i18n/translate'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useNotice } from '@/store/shared/hooks/useNotice'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -21,16 +20,10 @@ export function Decision() {
   const styles = useStyles()
   const safeEnd = useSafeListEnd()
   const scrollView = useRef<ScrollView>(null)
-  const { isConnected } = useHasConnection()
+  const { guard, snackbar } = useNotice()
   const decision = useAppSelector(getDecision)
   const { decisionVerses, isLoading } = useDecisionVerses()
   const [isModalVisible, setIsModalVisible] = useState(false)
-  const [isOfflineMessageVisible, setIsOfflineMessageVisible] = useState(false)
-
-  function openModal() {
-    if (isConnected) setIsModalVisible(true)
-    else setIsOfflineMessageVisible(true)
-  }
 
   function onDecisionMade() {
     setIsModalVisible(false)
@@ -47,7 +40,10 @@ export function Decision() {
             {decision.date ? (
               <DecisionMade decision={decision} decisionVerses={decisionVerses} />
             ) : (
-              <DecisionNotMade decisionVerses={decisionVerses} onAccept={openModal} />
+              <DecisionNotMade
+                decisionVerses={decisionVerses}
+                onAccept={guard(() => setIsModalVisible(true))}
+              />
             )}
           </View>
         </ScrollView>
@@ -57,12 +53,7 @@ export function Decision() {
         onDecisionMade={onDecisionMade}
         onCancel={() => setIsModalVisible(false)}
       />
-      <Snackbar
-        testID="account-snackbar"
-        visible={isOfflineMessageVisible}
-        setIsVisible={setIsOfflineMessageVisible}
-        labelText={translateText('noNetworkConnection')}
-      />
+      <Snackbar {...snackbar} testID="account-snackbar" />
     </View>
   )
 }

@@ -1,5 +1,5 @@
 import { useFocusEffect, useScrollToTop } from '@react-navigation/native'
-import { useCallback, useRef, useState } from 'react'
+import { useCallback, useRef } from 'react'
 import { ScrollView, View } from 'react-native'
 
 import { NoConnectionScreen } from '@/components/NoConnectionScreen'
@@ -22,6 +22,7 @@ import { ShareCard } from '@/features/sharing/ShareCard'
 import { translateText } from '@/i18n/translate'
 import { scrollToTop } from '@/platform/scrollToTop/scrollToTop'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useNotice } from '@/store/shared/hooks/useNotice'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -43,7 +44,7 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
   const { isConnected } = useHasConnection()
   const versions = useBibleVersions()
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
-  const [isOfflineMessageVisible, setIsOfflineMessageVisible] = useState(false)
+  const { guard, snackbar } = useNotice()
 
   const scrollView = useRef<ScrollView>(null)
   useScrollToTop(scrollView)
@@ -54,13 +55,8 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
     }, [handleHideTooltip]),
   )
 
-  function whenConnected(run: () => void) {
-    if (isConnected) run()
-    else setIsOfflineMessageVisible(true)
-  }
-
   const viewAll = (category: FinderFilter) =>
-    whenConnected(() => {
+    guard(() => {
       dispatch(searchSaveLastFromGlobal('', category))
       navigation.navigate(Routes.DISCOVER_SEARCH)
     })
@@ -93,7 +89,7 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
             <FeaturedCollectionsSection />
             <BibleVersionsSection
               {...versions}
-              onViewAll={() => viewAll(SearchTypes.BIBLES)}
+              onViewAll={viewAll(SearchTypes.BIBLES)}
               onVerifiedIconPress={handleShowTooltip}
             />
             <DiscoverDecisionCard onPress={() => navigation.navigate(Routes.DISCOVER_DECISION)} />
@@ -103,36 +99,25 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
               </View>
             </SectionHeader>
             <LanguagesSection
-              onViewAll={() => viewAll(SearchTypes.LANGUAGES)}
-              onItemPressed={(language) =>
-                whenConnected(() =>
-                  navigation.navigate(Routes.DISCOVER_LANGUAGE_DETAIL, { language }),
-                )
-              }
+              onViewAll={viewAll(SearchTypes.LANGUAGES)}
+              onItemPressed={guard((language) =>
+                navigation.navigate(Routes.DISCOVER_LANGUAGE_DETAIL, { language }),
+              )}
             />
             <CountriesSection
-              onViewAll={() => viewAll(SearchTypes.COUNTRIES)}
-              onItemPressed={(country) =>
-                whenConnected(() =>
-                  navigation.navigate(Routes.DISCOVER_COUNTRY_DETAIL, { country }),
-                )
-              }
+              onViewAll={viewAll(SearchTypes.COUNTRIES)}
+              onItemPressed={guard((country) =>
+                navigation.navigate(Routes.DISCOVER_COUNTRY_DETAIL, { country }),
+              )}
             />
-            <NextStepSection
-              onPress={() => whenConnected(() => openUrl(config.becomeAChristianUrl))}
-            />
+            <NextStepSection onPress={guard(() => openUrl(config.becomeAChristianUrl))} />
           </>
         ) : (
           <NoConnectionScreen />
         )}
         <MiniPlayerSpace extra={30} />
       </ScrollView>
-      <TabSnackbar
-        testID="account-snackbar"
-        visible={isOfflineMessageVisible}
-        setIsVisible={setIsOfflineMessageVisible}
-        labelText={translateText('noNetworkConnection')}
-      />
+      <TabSnackbar {...snackbar} testID="account-snackbar" />
       <TextTooltip {...tooltipData} onClose={handleHideTooltip} />
     </View>
   )

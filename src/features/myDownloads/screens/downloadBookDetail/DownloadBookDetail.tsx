@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native'
 
 import { useSetHeader } from '@/components/header/headerOptions'
 import type { ScreenProps } from '@/core/screenProps'
-import { useGetBook, useGetIsBibleRTL } from '@/features/bible/bibleHooks'
+import { useGetBook } from '@/features/bible/bibleHooks'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
 import { deleteChapter } from '@/features/downloads/deleteDownloads'
 import { getBookDownload, getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
@@ -12,6 +12,7 @@ import { useNavigateToChapter } from '@/features/player/navigation/useNavigateTo
 import { ChapterItem, type ChapterItemPress } from '@/features/reader/grid/ChapterItem'
 import { MissingBook } from '@/features/reader/grid/MissingBook'
 import { NumberGrid } from '@/features/reader/grid/NumberGrid'
+import { getBibleRTL } from '@/i18n/translationInfo'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
@@ -25,7 +26,6 @@ export function DownloadBookDetail({ route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'
   const setHeader = useSetHeader()
   const { isConnected } = useHasConnection()
   const { book, ...load } = useGetBook(bibleId, bookId)
-  const isBibleRTL = useGetIsBibleRTL(bibleId)
   const chapters = useAppSelector((state) => getBookDownload(state, bibleId, bookId)?.chapters)
   const navigateToChapter = useNavigateToChapter()
   const screen = useRef<View>(null)
@@ -67,7 +67,7 @@ export function DownloadBookDetail({ route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'
     <View ref={screen} collapsable={false} style={styles.screen} testID="download-book-list">
       <NumberGrid
         numbers={book.chapters.map(({ id }) => id)}
-        isBibleRTL={isBibleRTL}
+        isBibleRTL={getBibleRTL(load.bible?.iso)}
         renderCell={(chapter) => (
           <ChapterItem
             chapter={chapter}

@@ -2,10 +2,11 @@ import { useCallback } from 'react'
 
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import type { ScreenProps } from '@/core/screenProps'
-import { useGetBook, useGetIsBibleRTL } from '@/features/bible/bibleHooks'
+import { useGetBook } from '@/features/bible/bibleHooks'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
 import { getBookDownload } from '@/features/downloads/downloadSelectors'
 import { useNavigateToChapter } from '@/features/player/navigation/useNavigateToChapter'
+import { getBibleRTL } from '@/i18n/translationInfo'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
@@ -17,7 +18,6 @@ export function ChapterSelect({ route }: ScreenProps<'CHAPTER_SELECT'>) {
   const { bibleId, bookId } = route.params
   const { isConnected } = useHasConnection()
   const { book, ...load } = useGetBook(bibleId, bookId)
-  const isBibleRTL = useGetIsBibleRTL(bibleId)
   const downloads = useAppSelector((state) => getBookDownload(state, bibleId, bookId)?.chapters)
   const navigateToChapter = useNavigateToChapter()
 
@@ -34,7 +34,7 @@ export function ChapterSelect({ route }: ScreenProps<'CHAPTER_SELECT'>) {
   return (
     <NumberGrid
       numbers={book.chapters.map(({ id }) => id)}
-      isBibleRTL={isBibleRTL}
+      isBibleRTL={getBibleRTL(load.bible?.iso)}
       renderCell={(chapter) => (
         <ChapterItem
           chapter={chapter}

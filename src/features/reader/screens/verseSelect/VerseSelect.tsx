@@ -6,11 +6,12 @@ import { Icon } from '@/components/Icon'
 import { LoadFailure } from '@/components/LoadFailure'
 import { LoadingIndicator } from '@/components/LoadingIndicator'
 import type { ScreenProps } from '@/core/screenProps'
-import { useGetBook, useGetIsBibleRTL } from '@/features/bible/bibleHooks'
+import { useGetBook } from '@/features/bible/bibleHooks'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
 import { useNavigateToVerse } from '@/features/player/navigation/useNavigateToVerse'
 import { translateText } from '@/i18n/translate'
+import { getBibleRTL } from '@/i18n/translationInfo'
 import { isRTL } from '@/platform/direction/direction'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { s } from '@/theme/scale'
@@ -29,8 +30,8 @@ export function VerseSelect({ route }: ScreenProps<'VERSE_SELECT'>) {
   const { bibleId } = route.params
   // The reader opens over this screen and may turn the page; coming back shows where it was left.
   const { bookId, chapter } = useAppSelector(getReaderLocation)
-  const { book, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
-  const isBibleRTL = useGetIsBibleRTL(bibleId)
+  const { bible, book, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
+  const isBibleRTL = getBibleRTL(bible?.iso)
   const navigateToVerse = useNavigateToVerse()
   const setHeader = useSetHeader()
 
