@@ -69,7 +69,6 @@ export const borrowedIcons = {
   MaterialCommunityIcons: [
     'account',
     'account-voice',
-    'apple',
     'book',
     'book-multiple',
     'book-open-page-variant',

@@ -44,9 +44,15 @@ it.each([
   ['KR', ['Korean']],
   ['kr', ['Korean', 'Jejueo']],
   ['', ['Korean', 'Jejueo']],
-])('keeps the languages of the country "%s"', async (countryCode, names) => {
+])('keeps the languages of the country "%s" that have Bibles', async (countryCode, names) => {
   const store = createTestStore()
-  const data = [language(1, 'Korean'), language(2, 'Jejueo'), language(1, 'Korean again')]
+  const withoutBibles = { ...language(3, 'Korean Sign'), filesets: 0, jesus_film_id: 7 }
+  const data = [
+    language(1, 'Korean'),
+    language(2, 'Jejueo'),
+    withoutBibles,
+    language(1, 'Korean again'),
+  ]
   await services.addRule({ path: '/hlx/api/languages', body: { data } })
   await store.dispatch(getCountryLanguages({ countryCode }))
 

@@ -39,8 +39,9 @@ export const getLanguages = createThunk({
 export const getCountryLanguages = createThunk({
   async onStart({ countryCode }: { countryCode: string }, { api }) {
     const { data } = await api.languages({ ...ANY_NAME, country: countryCode })
+    const withBibles = data.filter(({ filesets }) => filesets)
     // Of the languages spoken in South Korea, the society offers only Korean.
-    return data.filter(({ name }) => countryCode !== 'KR' || name.includes('Korean'))
+    return withBibles.filter(({ name }) => countryCode !== 'KR' || name.includes('Korean'))
   },
   actions: [
     ({ countryCode: id }) => action('COUNTRY_LANGUAGES_START', { id }),
