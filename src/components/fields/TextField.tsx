@@ -24,7 +24,7 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'defaultV
   label: string
   value: string
   error?: boolean
-  /** The message under the field. Its first line fits into the field's bottom margin. */
+  /** The message under the field. */
   helperText?: string
   /** For a field whose picker is open. */
   looksFocused?: boolean
@@ -163,10 +163,11 @@ const useStyles = makeStyles((colors) => ({
   },
   focusedUnderline: { height: 2 },
   errorUnderline: { backgroundColor: colors.red },
-  // One line moves nothing; further lines push the next field down instead of covering it.
+  // Stands in the space of `vs(24)` between two fields, and keeps `ms(8)` clear of the next one:
+  // on most screens one line moves nothing, and further lines push the next field down.
   helperText: {
-    minHeight: vs(18),
-    marginBottom: -vs(18),
+    minHeight: vs(24) - ms(8),
+    marginBottom: ms(8) - vs(24),
     paddingTop: 2,
     paddingHorizontal: ms(12),
     fontSize: ms(12),

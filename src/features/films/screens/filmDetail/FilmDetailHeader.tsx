@@ -90,12 +90,15 @@ const useStyles = makeStyles((colors) => ({
   fill: { position: 'absolute', width: '100%', height: '100%' },
   // The texts stand over the picture's quiet side.
   mirrored: { transform: [{ scaleX: -1 }] },
-  title: { maxWidth: '75%' },
+  // Small enough for a long word ("Evangeliorum") beside the boat on a narrow phone.
+  title: { maxWidth: '75%', fontSize: ms(28), lineHeight: ms(34) },
   bibleName: { minHeight: ms(24) },
   language: {
     alignSelf: 'flex-start',
-    height: vs(32),
+    height: 'auto',
+    minHeight: vs(32),
     maxWidth: '80%',
+    paddingVertical: vs(4),
     backgroundColor: `${colors.black}80`,
   },
   languageText: { fontSize: ms(12), lineHeight: ms(15) },

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 
+import { NameHeading } from '@/components/NameHeading'
 import { Text } from '@/components/Text'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
@@ -20,11 +21,7 @@ export function PlanDetailHeader({ planName, planUserName, isSelfAuthored, child
   const author = isSelfAuthored ? translateText('you') : planUserName
   return (
     <View style={styles.header} testID="header">
-      {!!planName && (
-        <Text variant="headingFour" role="heading" numberOfLines={3} style={styles.text}>
-          {planName}
-        </Text>
-      )}
+      {!!planName && <NameHeading name={planName} style={styles.text} />}
       {!!author && (
         <Text variant="bodyTextTwo" color="sixtyPercentWhite" style={[styles.text, styles.author]}>
           {`${translateText('planBy')} ${author}`}

@@ -1,5 +1,6 @@
 import { View } from 'react-native'
 
+import { NameHeading } from '@/components/NameHeading'
 import { Text } from '@/components/Text'
 import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { translateText } from '@/i18n/translate'
@@ -16,11 +17,7 @@ export function PlaylistDetailHeader({ playlistTitle, authorName }: Props) {
   const styles = useStyles()
   return (
     <View style={styles.header} testID="header">
-      {!!playlistTitle && (
-        <Text variant="headingFour" role="heading" numberOfLines={3}>
-          {changeJXRToESVParagraph(playlistTitle)}
-        </Text>
-      )}
+      {!!playlistTitle && <NameHeading name={changeJXRToESVParagraph(playlistTitle)} />}
       {!!authorName && (
         <Text variant="bodyTextTwo" color="sixtyPercentWhite">
           {`${translateText('playlistBy')} `}

@@ -13,8 +13,6 @@ import { useColors, useTheme } from '@/theme/ThemeProvider'
 
 import { useSetting } from './useSetting'
 
-const themes = ['0', '1', '2'] as const
-
 const fontNames = ['Roboto', 'Alegreya', 'Roboto Slab']
 
 export function ThemeAndFontRow() {
@@ -22,21 +20,21 @@ export function ThemeAndFontRow() {
   const [theme, setTheme] = useSetting('theme')
   const [font, setFont] = useSetting('fontFamily')
   const { isLightMode } = useTheme()
-  // The second theme's page follows the app's mode.
-  const themeColors = [
-    'themeOptionWhite',
-    isLightMode ? 'black' : 'themeOptionGrey',
-    'brandRed',
+  const themes = [
+    { value: '0', color: 'themeOptionWhite' },
+    // Its page follows the app's mode.
+    { value: '1', color: isLightMode ? 'black' : 'themeOptionGrey' },
+    { value: '2', color: 'brandRed' },
   ] as const
 
   return (
     <View style={styles.row}>
       <View role="radiogroup" style={styles.group}>
-        {themes.map((value, index) => (
+        {themes.map(({ value, color }, index) => (
           <Choice
             key={value}
             label={`${translateText('readerMode')} ${index + 1}`}
-            color={themeColors[index] ?? 'black'}
+            color={color}
             isChosen={value === theme}
             onPress={() => setTheme(value)}
           />
