@@ -106,7 +106,7 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
           {!!children && <View style={styles.children}>{children}</View>}
         </ScrollView>
         {!noActions && (
-          <View style={[styles.actions, options.actionItemsContainerStyle]}>
+          <View style={styles.actions}>
             {listActions(options).map((action) => (
               <Button
                 key={action.id}

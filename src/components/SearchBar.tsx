@@ -25,7 +25,6 @@ export interface SearchBarProps extends Omit<TextInputProps, 'style' | 'autoFocu
   /** The bar is only a placeholder under a `TouchableMask`: it cannot be typed into. */
   touchableMasked?: boolean
   containerStyle?: StyleProp<ViewStyle>
-  searchbarStyle?: StyleProp<ViewStyle>
 }
 
 /** Controlled: the parent has to store what `onChangeText` reports. */
@@ -37,7 +36,6 @@ export const SearchBar = memo(function SearchBar({
   autofocus = false,
   touchableMasked = false,
   containerStyle,
-  searchbarStyle,
   ...inputProps
 }: SearchBarProps) {
   const styles = useStyles()
@@ -67,7 +65,7 @@ export const SearchBar = memo(function SearchBar({
 
   return (
     <View style={[styles.row, containerStyle]}>
-      <View style={[styles.box, searchbarStyle]}>
+      <View style={styles.box}>
         <Pressable
           aria-hidden
           tabIndex={-1}

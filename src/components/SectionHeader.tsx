@@ -16,7 +16,6 @@ interface Props {
   onRightTitlePress?: () => void
   titleStyle?: StyleProp<TextStyle>
   rightTitleStyle?: StyleProp<TextStyle>
-  containerStyle?: StyleProp<ViewStyle>
   titleContainerStyle?: StyleProp<ViewStyle>
   children?: ReactNode
 }
@@ -37,7 +36,7 @@ export function SectionHeader({ title, rightTitle, onRightTitlePress, children, 
   )
 
   return (
-    <View style={[sharedStyles.blackBackground, added.containerStyle]}>
+    <View style={sharedStyles.blackBackground}>
       <View style={[sharedStyles.rowTitleContainer, styles.row, added.titleContainerStyle]}>
         {onRightTitlePress ? (
           // Keyboards and screen readers reach the same action through its button.

@@ -15,8 +15,6 @@ export interface SliderProps {
   value: number
   min?: number
   max: number
-  /** Values are whole multiples of it, counted from `min`. */
-  step?: number
   /** Keeps `min` at the left in a right-to-left layout too. */
   isLeftToRight?: boolean
   /** Called on every step of a drag. */
@@ -37,7 +35,6 @@ export function Slider({
   value,
   min = 0,
   max,
-  step = 1,
   isLeftToRight = false,
   onChange,
   onRelease,
@@ -55,11 +52,8 @@ export function Slider({
   const range = max - min
   const share = range > 0 ? Math.min(Math.max((value - min) / range, 0), 1) : 0
 
-  function toAllowed(wanted: number) {
-    const stepped = min + Math.round((wanted - min) / step) * step
-    // Steps such as 0.1 do not add up exactly.
-    return Math.min(Math.max(Number(stepped.toFixed(6)), min), max)
-  }
+  /** Values are whole steps from `min`. */
+  const toAllowed = (wanted: number) => Math.min(Math.max(min + Math.round(wanted - min), min), max)
 
   function drag({ nativeEvent: { pageX } }: GestureResponderEvent) {
     const fromLeft = (pageX - box.current.left - THUMB / 2) / (box.current.width - THUMB)
@@ -75,7 +69,7 @@ export function Slider({
   }
 
   function nudge(direction: number) {
-    const next = toAllowed(value + direction * Math.max(step, range * NUDGE))
+    const next = toAllowed(value + direction * Math.max(1, range * NUDGE))
     onChange(next)
     onRelease?.(next)
   }

@@ -18,11 +18,10 @@ interface Props {
   title: (typeof TITLES)[number]
   /** Without it there is no search button. */
   onSearchPress?: () => void
-  headerColor?: string
 }
 
 /** The title row of a tab's first screen. */
-export function TabHeader({ title, onSearchPress, headerColor }: Props) {
+export function TabHeader({ title, onSearchPress }: Props) {
   const styles = useStyles()
   // The same size for all four tabs, so that titles don't change size from tab to tab.
   const isSmall = TITLES.some((key) => translateText(key).length > LONG_TITLE_LENGTH)
@@ -32,11 +31,7 @@ export function TabHeader({ title, onSearchPress, headerColor }: Props) {
       <Text
         variant="headingFour"
         role="heading"
-        style={[
-          styles.title,
-          isSmall && styles.smallTitle,
-          !!headerColor && { color: headerColor },
-        ]}
+        style={[styles.title, isSmall && styles.smallTitle]}
       >
         {translateText(title)}
       </Text>

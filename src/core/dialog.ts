@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import type { StyleProp, ViewStyle } from 'react-native'
 
 import type { GlobalDialogTypes } from './appTypes'
 
@@ -25,7 +24,6 @@ export interface GlobalDialogOptions {
   displayNewDialogOnConfirm?: boolean
   /** A third action, inserted at `index` among the others. */
   tertiaryActionItem?: { text: string; onPress: () => unknown; index: number } | null
-  actionItemsContainerStyle?: StyleProp<ViewStyle>
 }
 
 export interface DialogHost {

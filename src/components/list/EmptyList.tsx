@@ -1,5 +1,5 @@
 import { Image, View, type ImageSourcePropType } from 'react-native'
-import type { ImageStyle, StyleProp, TextStyle, ViewStyle } from 'react-native'
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native'
 
 import { AuthTypes, ButtonTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
@@ -25,7 +25,6 @@ interface Props {
   /** A guest is asked to sign in, whatever texts and button are given. */
   isUnregisteredUser?: boolean
   containerStyle?: StyleProp<ViewStyle>
-  imageStyle?: StyleProp<ImageStyle>
   titleStyle?: StyleProp<TextStyle>
   subtitleStyle?: StyleProp<TextStyle>
 }
@@ -45,7 +44,7 @@ function EmptyState(props: Omit<Props, 'isFiltered'>) {
 
   return (
     <View style={[styles.container, props.containerStyle]} testID="empty-list">
-      {hasImage && <Image source={image} style={[styles.image, props.imageStyle]} aria-hidden />}
+      {hasImage && <Image source={image} style={styles.image} aria-hidden />}
       <Text variant="headingSix" role="heading" style={[styles.title, props.titleStyle]}>
         {title}
       </Text>

@@ -27,7 +27,6 @@ export interface AppSettings {
   date: string
   /** Despite its name, true in light mode. */
   enableDarkMode: boolean
-  themeWasChanged: boolean
   /** Set when a verse is opened directly; the reader clears it once it has scrolled there. */
   allowVerseNavigation: boolean
   allowNotifications: boolean
@@ -86,7 +85,6 @@ export const initialState: AppSettings = {
   name: '',
   date: '',
   enableDarkMode: false,
-  themeWasChanged: false,
   allowVerseNavigation: false,
   allowNotifications: false,
   receivePlanReminders: false,
