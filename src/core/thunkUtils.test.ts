@@ -5,11 +5,11 @@ import { createThunk } from './thunkUtils'
 const failure = { message: 'refused', code: 403 }
 
 it.each([
-  ['nowhere', ['start', 'onStart', 'success', 'onSuccess', 'onEnd'], { ok: true, result: 7 }],
-  ['onStart', ['start', 'onStart', 'failed', 'onFail', 'onEnd'], { ok: false, error: failure }],
+  ['nowhere', ['start', 'onStart', 'success', 'onSuccess'], { ok: true, result: 7 }],
+  ['onStart', ['start', 'onStart', 'failed', 'onFail'], { ok: false, error: failure }],
   [
     'onSuccess',
-    ['start', 'onStart', 'success', 'onSuccess', 'failed', 'onFail', 'onEnd'],
+    ['start', 'onStart', 'success', 'onSuccess', 'failed', 'onFail'],
     { ok: false, error: failure },
   ],
 ])('an operation that fails in %s ends without throwing', async (failing, expected, outcome) => {
@@ -27,7 +27,6 @@ it.each([
     onStart: step('onStart'),
     onSuccess: step('onSuccess'),
     onFail: step('onFail'),
-    onEnd: step('onEnd'),
     actions: [announce('start'), announce('success'), announce('failed')],
   })
   const store = createTestStore()

@@ -23,7 +23,6 @@ export type ThunkConfig<Params, Result> = {
   ]
   onSuccess?: (params: Params, result: Result, context: ThunkContext) => unknown
   onFail?: (params: Params, error: Failure, context: ThunkContext) => unknown
-  onEnd?: (params: Params, context: ThunkContext) => unknown
 }
 
 type ConfigBuilder<Params, Result> = (
@@ -42,24 +41,21 @@ export function createThunk<Params = void, Result = void>(
     const built =
       typeof configuration === 'function' ? configuration(params, context) : configuration
     // Awaited only when necessary, so that the start action precedes the caller's next dispatch.
-    const { actions, onStart, onSuccess, onFail, onEnd } = 'then' in built ? await built : built
+    const { actions, onStart, onSuccess, onFail } = 'then' in built ? await built : built
     const [start, success, failed] = actions
 
-    let outcome: Outcome<Result>
     try {
       dispatch(start(params))
       const result = await onStart(params, context)
       dispatch(success(result, params))
       await onSuccess?.(params, result, context)
-      outcome = { ok: true, result }
+      return { ok: true, result }
     } catch (thrown) {
       log('Thunk Failure', thrown)
       const error = toFailure(thrown)
       dispatch(failed(error, params))
       await onFail?.(params, error, context)
-      outcome = { ok: false, error }
+      return { ok: false, error }
     }
-    await onEnd?.(params, context)
-    return outcome
   }
 }

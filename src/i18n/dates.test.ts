@@ -1,4 +1,4 @@
-import { formatDate, parseByLocale, parseStoredDate, translateDate } from './dates'
+import { formatDate, parseStoredDate, translateDate } from './dates'
 import { activateDictionary } from './translate'
 
 const march7 = new Date(2024, 2, 7)
@@ -21,12 +21,8 @@ it.each([
   expect(formatDate(new Date(2024, 2, 7, 18, 5, 9), pattern)).toBe(expected)
 })
 
-it('reads a typed date by the language and a stored one month first', () => {
-  activateDictionary('en-US')
-  expect(parseByLocale('03/07/2024')).toEqual(march7)
+it('reads a stored date month first, whatever the language', () => {
   activateDictionary('de')
-  expect(parseByLocale('03/07/2024')).toEqual(new Date(2024, 6, 3))
-  expect(parseByLocale('2024-03-07')).toEqual(march7)
   expect(parseStoredDate('03/07/2024')).toEqual(march7)
   expect(parseStoredDate('2024-03-07 23:00:00')).toEqual(march7)
 })

@@ -54,26 +54,16 @@ export const formatTime = (date: Date) =>
 export const translateDate = (date: Date | number) =>
   formatDate(date, getDatePattern().replace('%Y', 'yyyy').replace('%m', 'MM').replace('%d', 'dd'))
 
-function parseDay(text: string, slashedOrder: 'monthFirst' | 'dayFirst') {
+/**
+ * Parses a date string that the app or a service stored, whatever the interface language:
+ * "MM/dd/yyyy", or "yyyy-MM-dd" with or without a time after it. Null for anything else.
+ */
+export function parseStoredDate(text: string) {
   const iso = ISO_DAY.exec(text)?.slice(1)
   const [first, second, fourDigits] = SLASHED_DAY.exec(text)?.slice(1) ?? []
-  const slashed =
-    slashedOrder === 'monthFirst' ? [fourDigits, first, second] : [fourDigits, second, first]
-  const [year = NaN, month = NaN, day = NaN] = (iso ?? slashed).map(Number)
+  const [year = NaN, month = NaN, day = NaN] = (iso ?? [fourDigits, first, second]).map(Number)
 
   const date = new Date(year, month - 1, day)
   // Date turns 30 February into a day of March instead of rejecting it.
   return date.getMonth() === month - 1 && date.getDate() === day ? date : null
 }
-
-/**
- * Parses a date string that the app or a service stored, whatever the interface language:
- * "MM/dd/yyyy", or "yyyy-MM-dd" with or without a time after it. Null for anything else.
- */
-export const parseStoredDate = (text: string) => parseDay(text, 'monthFirst')
-
-/**
- * Parses a date that the user typed, in local time: month first in English, otherwise day first.
- */
-export const parseByLocale = (text: string) =>
-  parseDay(text, getLocale().startsWith('en') ? 'monthFirst' : 'dayFirst')

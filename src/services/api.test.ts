@@ -102,7 +102,6 @@ const calls: { [Name in keyof Api]?: [send: () => Promise<unknown>, response?: o
   playlistSave: [() => api.playlistSave(601, { draft: false }), { draft: false }],
   playlistTranslate: [() => api.playlistTranslate({ id: 601 }, intoSpanish), { draft: true }],
   playlistCompleteItem: [() => api.playlistCompleteItem(9011)],
-  verseTextGet: [() => api.verseTextGet(6011)],
 
   plansGet: [() => api.plansGet({ page: 1, featured: false, sortBy: 'name', sortDir: 'asc' })],
   planGet: [() => api.planGet(58), { totalDays: 2 }],

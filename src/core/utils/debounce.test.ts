@@ -7,7 +7,6 @@ it.each<[string, DebounceOptions, number[], string[]]>([
   ['trailing', {}, [0, 300, 600], ['600@1100']],
   ['leading, one call', { leading: true }, [0], ['0@0']],
   ['leading, a burst', { leading: true }, [0, 300, 600, 2000], ['0@0', '600@1100', '2000@2000']],
-  ['a longest wait', { maxWait: 1000 }, [0, 400, 800, 1200], ['800@1000', '1200@1700']],
 ])('runs at the right moments: %s', (_name, options, callTimes, expected) => {
   const runs: string[] = []
   const debounced = debounce((at: number) => runs.push(`${at}@${Date.now()}`), 500, options)

@@ -1,8 +1,6 @@
 export interface DebounceOptions {
   /** Runs the first call of a burst at once. Further calls still lead to one run at its end. */
   leading?: boolean
-  /** The longest time, in ms, for which a stream of calls may delay the run. */
-  maxWait?: number
 }
 
 export interface Debounced<Args extends unknown[]> {
@@ -13,22 +11,18 @@ export interface Debounced<Args extends unknown[]> {
   flush: () => void
 }
 
-type Timer = ReturnType<typeof setTimeout> | undefined
-
 /** Runs `callback` with the latest arguments once no call has come for `wait` ms. */
 export function debounce<Args extends unknown[]>(
   callback: (...args: Args) => unknown,
   wait: number,
-  { leading = false, maxWait }: DebounceOptions = {},
+  { leading = false }: DebounceOptions = {},
 ): Debounced<Args> {
   let waitingArgs: Args | undefined
-  let quietTimer: Timer
-  let deadlineTimer: Timer
+  let quietTimer: ReturnType<typeof setTimeout> | undefined
 
   function cancel() {
     clearTimeout(quietTimer)
-    clearTimeout(deadlineTimer)
-    waitingArgs = quietTimer = deadlineTimer = undefined
+    waitingArgs = quietTimer = undefined
   }
 
   function flush() {
@@ -41,8 +35,6 @@ export function debounce<Args extends unknown[]>(
     const startsBurst = quietTimer === undefined
     clearTimeout(quietTimer)
     quietTimer = setTimeout(flush, wait)
-    if (startsBurst && maxWait !== undefined) deadlineTimer = setTimeout(flush, maxWait)
-
     if (startsBurst && leading) callback(...args)
     else waitingArgs = args
   }

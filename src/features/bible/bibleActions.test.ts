@@ -1,4 +1,5 @@
 import { action } from '@/core/actions'
+import { isLoadDue } from '@/core/loadState'
 import { delay } from '@/core/utils/delay'
 import { setMyBible } from '@/features/catalogue/setMyBible'
 import { files } from '@/platform/files/files'
@@ -10,12 +11,14 @@ import {
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
-import { getBible, getBibleBooks, getBibles, loadBible, loadBooks } from './bibleActions'
+import { getBibles, loadBible, loadBooks } from './bibleActions'
 import { setBibleDefaults } from './bibleDefaultsActions'
 import {
   getBibleById,
   getBibleCanBeDownloaded,
+  getBooksOfBible,
   getCatalogueBibles,
+  getIsBibleDue,
   getOrderedBooks,
 } from './bibleSelectors'
 
@@ -37,14 +40,15 @@ it('lists neither blacklisted Bibles nor those without text or audio', async () 
   expect(ids.filter((id) => ['ENGNIV', 'FINELC', 'PORVID', 'ITANOF'].includes(id))).toEqual([])
 })
 
-it("loads a listed Bible's details once, however many callers request them", async () => {
+it("requests a listed Bible's details until they have loaded", async () => {
   const store = createTestStore()
+  const isDue = () => getIsBibleDue(store.getState(), 'ENGKJV')
   await store.dispatch(getBibles())
-  await Promise.all([store.dispatch(getBible('ENGKJV')), store.dispatch(getBible('ENGKJV'))])
-  await store.dispatch(getBible('SPAR60'))
-  await store.dispatch(getBible('ENGKJV'))
-
-  expect(await requestedPaths('/bibles/')).toEqual(['bibles/ENGKJV', 'bibles/SPAR60'])
+  expect(isDue()).toBe(true)
+  const load = store.dispatch(loadBible('ENGKJV'))
+  expect(isDue()).toBe(false)
+  await load
+  expect(isDue()).toBe(false)
   expect(getBibleById(store.getState(), 'ENGKJV')?.books).toHaveLength(66)
 })
 
@@ -52,7 +56,7 @@ describe('the download check', () => {
   it('checks the text and the preferred recording until one is downloadable', async () => {
     await services.addRule({ path: '/hlx/api/download/*_ET', status: 500, times: 0 })
     const store = createTestStore()
-    await store.dispatch(getBible('ENGJXR'))
+    await store.dispatch(loadBible('ENGJXR'))
 
     const requested = await requestedPaths('/download/')
     expect(requested.filter((path) => !path.endsWith('_ET'))).toEqual([
@@ -64,7 +68,7 @@ describe('the download check', () => {
   it('keeps only an answered "no", so that a failed check is repeated', async () => {
     await services.addRule({ path: '/hlx/api/download/ENGJXR*', status: 500, times: 0 })
     const store = createTestStore()
-    await Promise.all([store.dispatch(getBible('ENGJXR')), store.dispatch(getBible('SPABDA'))])
+    await Promise.all([store.dispatch(loadBible('ENGJXR')), store.dispatch(loadBible('SPABDA'))])
 
     const checkOf = (id: string) => getBibleById(store.getState(), id)?.downloadable?.state
     expect(checkOf('ENGJXR')?.retryTime).toBeGreaterThan(0)
@@ -73,7 +77,7 @@ describe('the download check', () => {
 
   it.each(['SPABDA', 'ENGASV', 'PORVID'])('does not offer %s', async (id) => {
     const store = createTestStore()
-    await store.dispatch(getBible(id))
+    await store.dispatch(loadBible(id))
 
     expect(getBibleById(store.getState(), id)?.state.error).toBe(false)
     expect(getBibleCanBeDownloaded(store.getState(), id)).toBe(false)
@@ -85,11 +89,9 @@ it.each([{ status: 404 }, { body: {} }])(
   async (response) => {
     await services.addRule({ path: '/hlx/api/bibles/ENGKJV*', times: 2, ...response })
     const store = createTestStore()
-    const load = () =>
-      Promise.all([store.dispatch(getBible('ENGKJV')), store.dispatch(getBibleBooks('ENGKJV'))])
-    await load()
-    await load()
-    expect(await services.requests('/bibles/ENGKJV')).toHaveLength(2)
+    await Promise.all([store.dispatch(loadBible('ENGKJV')), store.dispatch(loadBooks('ENGKJV'))])
+    expect(getIsBibleDue(store.getState(), 'ENGKJV')).toBe(false)
+    expect(isLoadDue(getBooksOfBible(store.getState(), 'ENGKJV')?.state)).toBe(false)
 
     void store.dispatch(loadBible('ENGKJV'))
     void store.dispatch(loadBooks('ENGKJV'))
@@ -115,7 +117,7 @@ it("takes the decision's verses from the default Bible when My Bible has no text
 it('keeps a copy of the books, which a slow write cannot restore after sign-out', async () => {
   const path = 'Tavora/json/books.json'
   const store = createTestStore()
-  await store.dispatch(getBibleBooks('ARBVDV'))
+  await store.dispatch(loadBooks('ARBVDV'))
   updateBooksJsonStoredFile.flush()
   while (!(await files.exists(path))) await delay(10)
   expect(JSON.parse(await files.readText(path))).toHaveProperty('ARBVDV.byId.JHN')

@@ -1,12 +1,9 @@
 import { action } from '@/core/actions'
 import { FileSetTypes } from '@/core/appTypes'
 import { blackListedBibles } from '@/core/bibleLists'
-import { isLoadDue } from '@/core/loadState'
 import type { WireBible } from '@/core/records/bible'
-import { createThunk, type AppThunk } from '@/core/thunkUtils'
+import { createThunk } from '@/core/thunkUtils'
 import { updateBibleJsonStoredFile, updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
-
-import { getBooksOfBible, getIsBibleDue } from './bibleSelectors'
 
 const isOffered = ({ abbr, filesets }: WireBible) =>
   Boolean(filesets?.hlxProd) && !blackListedBibles.includes(abbr)
@@ -78,20 +75,6 @@ export const loadBooks = createThunk({
   ],
   onSuccess: (_, _books, { getState }) => updateBooksJsonStoredFile(getState),
 })
-
-/** Loads a Bible with its download check, if that is due. */
-export const getBible =
-  (id: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    if (getIsBibleDue(getState(), id)) await dispatch(loadBible(id))
-  }
-
-/** Loads a Bible's books, if that is due. */
-export const getBibleBooks =
-  (bibleId: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    if (isLoadDue(getBooksOfBible(getState(), bibleId)?.state)) await dispatch(loadBooks(bibleId))
-  }
 
 export const getBibleCopyright = createThunk({
   onStart: (id: string, { api }) => api.copyright(id),

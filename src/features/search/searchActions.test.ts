@@ -1,5 +1,5 @@
 import { action } from '@/core/actions'
-import { getBible, getBibleBooks } from '@/features/bible/bibleActions'
+import { loadBible, loadBooks } from '@/features/bible/bibleActions'
 import { getBibleById, getBooksOfBible } from '@/features/bible/bibleSelectors'
 import { setUserBible } from '@/features/bible/locationActions'
 import { downloadPaths } from '@/features/downloads/files/downloadPaths'
@@ -26,7 +26,7 @@ type Store = ReturnType<typeof createTestStore>
 async function storeWithBible(bibleId = 'ENGJXR') {
   const store = createTestStore({ user: sampleUsers.ann })
   store.dispatch(setUserBible({ bibleId }))
-  await Promise.all([store.dispatch(getBible(bibleId)), store.dispatch(getBibleBooks(bibleId))])
+  await Promise.all([store.dispatch(loadBible(bibleId)), store.dispatch(loadBooks(bibleId))])
   return store
 }
 

@@ -70,8 +70,5 @@ export function playlistFunctions(getApiToken: GetApiToken, options?: ApiOptions
 
     playlistCompleteItem: (itemId: Id) =>
       send({ method: 'POST', path: path`playlists/item/${itemId}/complete`, suppressDialog: true }),
-
-    verseTextGet: (itemId: Id) =>
-      send({ schema: 'playlistItemText', path: path`playlists/item/${itemId}/text` }),
   }
 }

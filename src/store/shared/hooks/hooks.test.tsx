@@ -9,7 +9,6 @@ import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/tes
 
 import { updateAppSettingsAction } from '../settingsActions'
 import { useGetDisplayLanguage } from './useGetDisplayLanguage'
-import { useLoadingToLoadedState } from './useLoadingToLoadedState'
 import { useNoConnectionCallback } from './useNoConnectionCallback'
 import { useUnregisteredUserCallback } from './useUnregisteredUserCallback'
 
@@ -42,20 +41,6 @@ it.each([
 ])('tells whether a load is due for %s', (_, fields, isDue) => {
   const state = fields && { ...initialLoadState, ...fields }
   expect(isLoadDue(state)).toBe(isDue)
-})
-
-it('calls back once when work ends without an error', () => {
-  const { dispatch } = renderWithStore(() =>
-    useLoadingToLoadedState(callback, 'authorizing', ({ session }) => session.state, true),
-  )
-  dispatch(action('LOGIN_START'), action('LOGIN_FAILED', { error }), action('LOGIN_START'))
-  expect(callback).not.toHaveBeenCalled()
-  dispatch(
-    action('LOGIN_SUCCESS', { user: sampleUsers.ann }),
-    action('USER_FAILED', { error }),
-    action('USER_START'),
-  )
-  expect(callback).toHaveBeenCalledTimes(1)
 })
 
 it('offers a guest to sign up instead of acting', () => {
