@@ -39,22 +39,22 @@ const texts = {
 interface Props<Row> {
   kind: AnnotationKind
   pages: AnnotationPages
-  /** The rows of `pages.records` that the filters let through. Memoise it. */
+  /** The filtered rows of `pages.records`. Memoise them. */
   rows: Row[]
   onItemPressed: (row: Row) => void
-  /** Shown above the list while there is something to filter, or `isFiltered`. */
+  /** Shown above the list, unless it is empty without a filter. */
   filters?: ReactNode
   isFiltered?: boolean
-  /** Another text shows its matches from the top. */
+  /** The list scrolls to the top when this changes. */
   filterText?: string
-  /** For a control that must leave out the records whose deletion can still be undone. */
+  /** Rendered above the list. `hiddenIds` are the records whose deletion can still be undone. */
   renderControl?: (hiddenIds: ReadonlySet<AnnotationId>) => ReactNode
 }
 
-/** What the notes, bookmarks and highlights have in common: paging, states, deleting with undo. */
+/** The list of notes, bookmarks or highlights, with paging, and deletion with "Undo". */
 export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props: Props<Row>) {
   const { kind, pages, rows, onItemPressed, filters, filterText } = props
-  // The rows follow a cleared field a moment later.
+  // Both are checked, since the rows change a moment after the text.
   const isFiltered = Boolean(props.isFiltered || filterText)
   const styles = useStyles()
   const dispatch = useAppDispatch()
@@ -65,7 +65,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
     remove: (record: AnnotationPages['records'][number]) =>
       dispatch(writeAnnotation(kind, 'DELETE', record)),
-    // The service's pages have shifted.
+    // A deletion moves records from one page of the service's list to another.
     onSettled: pages.reload,
     undoesLastOnly: kind === 'highlights',
   })
@@ -101,7 +101,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
     else openTab(Routes.TABS_BIBLE)
   }
 
-  // They stay while the list is loaded again, or a cleared search would close the keyboard.
+  // The filters stay during a reload: unmounting the search field would close the keyboard.
   const [hadFilters, setHadFilters] = useState(false)
   const hasFilters = isFiltered || (pages.isLoading ? hadFilters : shown.length > 0)
   if (hasFilters !== hadFilters) setHadFilters(hasFilters)

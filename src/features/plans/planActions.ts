@@ -34,7 +34,7 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-/** Plans that are open, playing, have a reminder or unsent progress, whether listed or not. */
+/** Plans that a reload must keep even if the service does not list them. */
 function getPlansInUse(state: RootState) {
   const { USER, reminders, remindersCopy } = state.plans
   return USER.plans
@@ -47,7 +47,7 @@ function getPlansInUse(state: RootState) {
 const isDeletionQueued = (state: RootState, planId: string) =>
   getQueuedCalls(state, planId).some((call) => call.action === 'deletePlan')
 
-/** A page may predate a deletion, a start, a stop or progress made on this device. */
+/** The page may be older than a deletion, a start, a stop or progress made on this device. */
 const reconcilePage = (page: WirePlan[], before: RootState, after: RootState) =>
   page.flatMap((plan) => {
     const id = String(plan.id)
@@ -64,7 +64,7 @@ const reconcilePage = (page: WirePlan[], before: RootState, after: RootState) =>
     }
   })
 
-/** The user's list is sorted into sections on the device, so it is always loaded whole. */
+/** The user's list is always loaded completely, because the device sorts it into sections. */
 export const getPlans = createThunk({
   async onStart(
     { type, retrievalType }: { type: PlanListType; retrievalType: DataRetrievalTypes },
@@ -94,15 +94,15 @@ export const getPlans = createThunk({
   ],
 })
 
-/** Sends a request that returns the plan, and tells whether its progress may be out of date. */
+/** Sends a request that returns the plan. `keepsProgress`: this device's progress may be newer. */
 async function requestPlan(planId: string, send: () => Promise<WirePlan>, context: ThunkContext) {
   const getStartDate = () => getUserPlan(context.getState(), planId)?.startDate
   const oldStartDate = getStartDate()
   const wasAhead = mayBeAhead(context.getState(), planId)
   const received = await send()
-  // Parsing it has taken a frame's time already; storing and rendering it get their own.
+  // Parsing a long plan has taken a whole frame, so storing and rendering it wait for the next.
   if ((received.days?.length ?? 0) > LONG_PLAN) await delay(0)
-  // The response may predate a start or a stop.
+  // The response may be older than a start or a stop.
   const startDate = getStartDate()
   const plan = startDate === oldStartDate ? received : { ...received, startDate }
   return { planId, plan, keepsProgress: wasAhead || mayBeAhead(context.getState(), planId) }
@@ -231,7 +231,7 @@ export const startPlan = createThunk<PlanStart, string>(({ planId }, { getState 
   }
 })
 
-/** Replayed later, they would bring back the progress that was just cleared. */
+/** Sent later, these calls would restore the progress that was just cleared. */
 const dropQueuedCalls = (planId: string) =>
   action('DROP_QUEUED_ACTIONS', { filterValue: getQueueKey(planId) })
 

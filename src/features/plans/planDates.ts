@@ -17,12 +17,12 @@ export function getDayDate(startDate: Plan['startDate'], index: number) {
 export const DEFAULT_REMINDER = 'T10:00:00'
 
 /**
- * The date of a plan's day at the time of day of `time`, which may be another reminder. It names no
- * time zone, so that a reminder follows the device's clock.
+ * A day of the plan, with the time of day of `time`, which may be another reminder. It has no time
+ * zone, so the reminder follows the device's clock.
  */
 export function getReminderTime(startDate: Plan['startDate'], time: Date | string, index: number) {
   const day = getDayDate(startDate, index) ?? new Date()
-  // Read and joined as text: on the day that the clocks go forward, a Date could not hold 2:30.
+  // As text, because a Date cannot hold 2:30 on the day when the clocks skip that time.
   const [timeOfDay] = (typeof time === 'string' && /T\d\d:\d\d:\d\d$/.exec(time)) || []
   return toCalendarDay(day) + (timeOfDay ?? formatDate(new Date(time), 'THH:mm:00'))
 }

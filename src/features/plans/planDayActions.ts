@@ -18,7 +18,7 @@ export const getPlanDay = createThunk({
   ],
 })
 
-/** Loads a day, unless it or its plan is loading: the plan's response makes every day due. */
+/** Loads a day, unless it or its plan is loading: the plan's response makes all days due again. */
 export const loadPlanDay =
   (planId: string | undefined, planPlaylistId: string | undefined): AppThunk =>
   (dispatch, getState) => {
@@ -28,7 +28,7 @@ export const loadPlanDay =
     void dispatch(getPlanDay({ planId: plan.id, planPlaylistId: day.playlistId }))
   }
 
-/** Loads those of `count` days that are due. */
+/** Loads the due ones of `count` days, from the day at `first` on. */
 export const loadMoreDays =
   ({ planId, first, count }: { planId: string; first: number; count: number }): AppThunk =>
   (dispatch, getState) => {

@@ -24,17 +24,17 @@ const getRowFields = ({ days, state, ...plan }: Plan) => ({
   stopping: state.stopping,
 })
 
-/** A list stays mounted under the open plan, and must not re-render for each day that it loads. */
+/** Compares only what rows show: an open plan above the list changes each day that it loads. */
 const listAlike = (plans: Plan[], others: Plan[]) =>
   plans === others || isEqual(plans.map(getRowFields), others.map(getRowFields))
 
-/** The service counts a day without items as open for ever. */
+/** The service never counts a day without items as completed. */
 const withFullPercentage = (plan: Plan): Plan =>
   isPlanCompleted(plan) ? { ...plan, percentageCompleted: 100 } : plan
 
 /**
- * Reloads the first page at every opening; the stored plans show meanwhile. They are for rows: the
- * content of their days may be out of date.
+ * Reloads the first page whenever a screen opens, and shows the stored plans meanwhile. Use them
+ * only for rows: their days may be out of date.
  */
 export function useGetPlans(type: PlanListType) {
   const dispatch = useAppDispatch()
@@ -61,7 +61,7 @@ export function useGetPlans(type: PlanListType) {
     plans,
     /** The list has been loaded since this hook mounted. */
     isCurrent,
-    /** A list without rows is not known to be empty yet. */
+    /** The list is still being loaded, so do not take an empty one for a user without plans. */
     isAwaited: canLoad && !isCurrent && !state.error,
     isLoading: isMissing && !hasFailed,
     hasFailed,
@@ -71,8 +71,8 @@ export function useGetPlans(type: PlanListType) {
 }
 
 /**
- * Reloads the plan at every opening and when the connection returns. `plan` is there once the plan
- * itself has been loaded, now or earlier; `summary` is whatever a list has said about it.
+ * Reloads the plan whenever a screen opens and when the connection returns. `plan` is undefined
+ * until the plan itself has been loaded; `summary` may have only what a list contained.
  */
 export function useGetPlan(planId: string | undefined) {
   const store = useAppStore()
@@ -92,7 +92,7 @@ export function useGetPlan(planId: string | undefined) {
   useEffect(() => {
     if (isConnected) loadNow()
   }, [planId, isConnected, userId])
-  // The plan was deleted on another screen: the service then says that it is gone.
+  // If another screen has deleted the plan, this request returns the 404 for `isGone`.
   const isMissing = !summary && userId !== undefined
   useEffect(() => {
     if (isMissing && isConnected) loadNow()
@@ -105,8 +105,8 @@ export function useGetPlan(planId: string | undefined) {
 }
 
 /**
- * Loads a day when it is due. Texts that are missing are requested once for each opening, and each
- * time the connection returns; until then they come from the downloads.
+ * Loads a day when it is due. If texts are missing, it is also loaded when it opens and when the
+ * connection returns; until then the texts come from the downloads.
  */
 export function useLoadPlanDay(planId: string | undefined, planPlaylistId: string | undefined) {
   const store = useAppStore()
@@ -124,7 +124,8 @@ export function useLoadPlanDay(planId: string | undefined, planPlaylistId: strin
   })
   useEffect(() => {
     if (!isReady || !isConnected) return
-    // Lets a screen that reloads its plan do so first: then the day is loaded again anyway.
+    // After the effects of the screen: if they reload the plan, the day is loaded afterwards
+    // anyway.
     const timer = setTimeout(() => loadMissingTexts())
     return () => clearTimeout(timer)
   }, [load, isReady, isConnected])

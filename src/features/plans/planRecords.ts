@@ -4,7 +4,7 @@ import { givenFields } from '@/core/utils/givenFields'
 import { indexById } from '@/core/utils/indexById'
 import { mergePlaylist } from '@/features/playlists/playlistRecords'
 
-/** The service's days in its order. Each is due to be loaded again. */
+/** The service's days, in its order. Their content has to be loaded again. */
 export function mergePlanDays(days: WirePlanDay[], stored?: PlanDay[]): PlanDay[] {
   const storedById = indexById(stored)
   return days.map((day) => {
@@ -26,7 +26,7 @@ export const initialPlanState = (id: string): Plan =>
     { addingDay: false, resetting: false, stopping: false, starting: false, saving: false },
   )
 
-/** Without days in the response, as in a list, the stored days stay. */
+/** If the response has no days, as in a list, the stored ones stay. */
 export function mergePlan(
   { days, id, ...plan }: WirePlan,
   stored = initialPlanState(String(id)),

@@ -8,7 +8,7 @@ export const getUserPlan = ({ plans }: RootState, planId: string | null | undefi
 export const findDay = (plan: Plan | undefined, playlistId: string | null | undefined) =>
   plan?.days.find((day) => day.playlistId === playlistId)
 
-/** The stored plans also hold others' that were merely opened. */
+/** For lists: the store also has other people's plans that the user has only opened. */
 export const isOwnOrStarted = (plan: Plan, userId: number | undefined) =>
   (userId !== undefined && plan.user?.id === userId) || Boolean(plan.startDate)
 
@@ -22,12 +22,12 @@ export const getPlayingPlanId = ({ player, plans }: RootState) =>
 export const getPlayingDayId = ({ player, plans }: RootState) =>
   player.mode === AudioSourceTypes.PLAN ? plans.currentPlanPlaylistId : null
 
-/** A plan's `filterValue` in the offline queue, where a bare id could also be a note's. */
+/** A plan's `filterValue` in the offline queue. The bare id could be that of a note. */
 export const getQueueKey = (planId: string) => `plan-${planId}`
 
 export const getQueuedCalls = ({ queue }: RootState, planId: string) =>
   queue.actions.filter(({ filterValue }) => filterValue === getQueueKey(planId))
 
-/** Whether a response may predate completions that were made on this device. */
+/** Whether this device may have newer progress than a response. */
 export const mayBeAhead = (state: RootState, planId: string) =>
   getPlayingPlanId(state) === planId || getQueuedCalls(state, planId).length > 0

@@ -28,7 +28,7 @@ export interface PlansState {
   currentPlanId: string | null
   currentPlanPlaylistId: string | null
   reminders: PlanReminders
-  /** The reminders kept aside while they, or all notifications, are switched off. */
+  /** The reminders, while they or all notifications are switched off. */
   remindersCopy: PlanReminders
 }
 
@@ -60,7 +60,7 @@ export const initialState: PlansState = {
   remindersCopy: {},
 }
 
-/** Without everything else. A reminder that lacked its plan's name and start would not fire. */
+/** Keeps only the reminders, and of their plans the fields without which they would not fire. */
 export function keepReminders({ USER, reminders, remindersCopy }: PlansState): PlansState {
   const all = { ...remindersCopy, ...reminders }
   const plans = USER.plans
@@ -85,7 +85,7 @@ const sliceTable = createReducer<PlansState>({
   PLAN_START({ USER }, { planId }) {
     if (!USER.plans.some(({ id }) => id === planId)) USER.plans.unshift(initialPlanState(planId))
   },
-  // Of a plan that is gone only the error remains, for the screen that asked for it.
+  // A deleted plan keeps only its error, which the open screen shows.
   PLAN_FAILED(plans, { planId, error }) {
     if (error.code !== 404) return
     const { USER } = plans

@@ -12,9 +12,8 @@ export const useIsMiniPlayerVisible = () =>
   useAppSelector((state) => state.settings.canShowMiniPlayer && hasTrack(state))
 
 /**
- * Whether the collapsed bar shows when this screen is in front; lists read it to keep their last
- * rows clear of the bar. It stays the same while another screen opens, which would otherwise
- * re-render every screen that it covers.
+ * Whether the collapsed bar shows while this screen is in front. Lists use it to end above the bar.
+ * It does not change when another screen opens, which would re-render all screens below.
  */
 export function useHasMiniPlayer() {
   const { name } = useRoute()

@@ -6,7 +6,7 @@ import { type AppThunk, createThunk, type ThunkContext } from '@/core/thunkUtils
 import { audioPlayer } from './audioPlayer'
 import { readChapterPosition } from './tracks/savedPositions'
 
-/** Stops the sound and empties the queue. In Bible mode the reader's chapter then reloads. */
+/** Stops playback and empties the queue. In Bible mode the reader's chapter then loads again. */
 export const setPlayerMode =
   ({ mode }: { mode: AudioSourceTypes }): AppThunk =>
   (dispatch) => {
@@ -14,7 +14,7 @@ export const setPlayerMode =
     dispatch(action('PLAYER_SET_MODE', { mode }))
   }
 
-/** Takes a playlist or plan day out of the player, which returns to the reader's chapter. */
+/** Removes a playlist or plan day from the player, which then loads the reader's chapter. */
 export const playerReset = () => setPlayerMode({ mode: AudioSourceTypes.BIBLE })
 
 export const playerSeekTo =
@@ -29,11 +29,11 @@ const returnToChapter = (_params: unknown, _error: unknown, { dispatch }: ThunkC
 
 interface AddTracksParams {
   tracks: PlayerTrack[]
-  /** A player that is playing goes on without it. */
+  /** Not needed if the player is playing already: it continues with the new tracks. */
   shouldPlay?: boolean
 }
 
-/** Makes the tracks the queue, at the first one's `elapsedTime`. */
+/** Replaces the queue, and starts at the first track's `elapsedTime`. */
 export const addTracks = createThunk({
   onStart({ tracks, shouldPlay }: AddTracksParams) {
     audioPlayer.setQueue(tracks, { position: tracks[0]?.elapsedTime })
@@ -54,7 +54,7 @@ export const initializeTrackPlayer = createThunk({
     const index = queue.findIndex(({ id }) => id === currentTrack.id)
     const saved =
       mode === AudioSourceTypes.BIBLE ? await readChapterPosition(currentTrack.id) : undefined
-    // A link may have sent the player elsewhere in the meantime.
+    // A link may have started something else in the meantime.
     if (queue !== getState().player.queue) return
     audioPlayer.setQueue(queue, {
       index: Math.max(index, 0),

@@ -17,7 +17,7 @@ declare module '@/core/actions' {
     /** `playlistId` is null for a plan day. */
     PLAYER_PLAYLIST_SUCCESS: SkipData & { queue: PlayerTrack[] }
     PLAYER_PLAYLIST_FAILED: { error: Failure }
-    /** The same tracks, some of them from another source. */
+    /** The same tracks, some with a new URL: a download instead of a stream, or the reverse. */
     PLAYER_UPDATE_QUEUE: { queue: PlayerTrack[] }
     SET_CURRENT_TRACK: { index: number }
     PLAYER_SET_CURRENT_TRACK_POSITION: { position: number }
@@ -56,7 +56,7 @@ function setQueue(player: PlayerState, queue: PlayerTrack[], index: number) {
   player.currentTrack = { ...queue[index], index: queue[index] ? index : -1 }
 }
 
-/** The queue keeps its identity, so that a pause does not re-render lists of its tracks. */
+/** Does not change `queue`, so a pause does not re-render the lists that show it. */
 function setPosition({ currentTrack }: PlayerState, { position }: { position: number }) {
   if (currentTrack.id) currentTrack.elapsedTime = Math.floor(position)
 }
@@ -72,7 +72,7 @@ export const playerReducer = processReducers(initialState, [
     PLAYER_ADD_TRACKS_START: startAdding,
     PLAYER_ADD_TRACKS_SUCCESS: (player, { queue }) => setQueue(player, queue, 0),
     PLAYER_ADD_TRACKS_FAILED: failAdding,
-    // The mini player stays, so that its play button can request the audio again.
+    // Keeps the track's title, so that the mini player stays, and its button can try again.
     PLAYER_TRACK_FAILED(player, track) {
       player.queue = []
       player.currentTrack = track
@@ -86,7 +86,7 @@ export const playerReducer = processReducers(initialState, [
 
     PLAYER_PLAYLIST_START: startAdding,
     PLAYER_PLAYLIST_SUCCESS(player, { queue, ...skipData }) {
-      // A passage without a recording leaves the player at the first one that has it.
+      // If the chosen passage has no audio, the first track is the current one.
       const index = queue.findIndex(({ id }) => id === skipData.playlistItem?.id)
       setQueue(player, queue, Math.max(index, 0))
       player.skipData = skipData

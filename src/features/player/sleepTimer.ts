@@ -12,10 +12,10 @@ export function getSleepTimeEnd({ settings }: RootState) {
 }
 
 /**
- * Calls back at that time. Android suspends timers while the app is in the background, so the
- * player's progress events serve as a second clock.
+ * Calls back at `time`. Android suspends timers in the background, so every event of the player
+ * also checks the clock.
  */
-function at(time: number, callback: (wasPlaying: boolean) => void) {
+function callAt(time: number, callback: (wasPlaying: boolean) => void) {
   let wasPlaying = audioPlayer.isPlaying()
   const timer = setTimeout(fire, time - Date.now())
   const unsubscribe = audioPlayer.subscribe(() => {
@@ -38,7 +38,7 @@ function fadeOut(start: number) {
   const step = Math.floor((Date.now() - start) / STEP_TIME)
   if (step < FADE_STEPS) {
     audioPlayer.setVolume(1 - step / FADE_STEPS)
-    at(start + (step + 1) * STEP_TIME, () => fadeOut(start))
+    callAt(start + (step + 1) * STEP_TIME, () => fadeOut(start))
   } else {
     audioPlayer.pause()
     audioPlayer.setVolume(1)
@@ -48,6 +48,6 @@ function fadeOut(start: number) {
 /** Fades the sound out and pauses at `end`, unless that has passed. Returns a cancel function. */
 export function startSleepTimer(end: number | undefined) {
   if (!end || end <= Date.now()) return undefined
-  // An end that passed while paused may be noticed only when "play" is pressed the next morning.
-  return at(end, (wasPlaying) => wasPlaying && fadeOut(Date.now()))
+  // If the player was paused when the time came, the next "play" may be the first event after it.
+  return callAt(end, (wasPlaying) => wasPlaying && fadeOut(Date.now()))
 }

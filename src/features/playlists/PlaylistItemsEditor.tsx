@@ -22,18 +22,18 @@ interface Props {
   items: PlaylistItem[]
   /** The items are being reloaded. */
   isLoading: boolean
-  /** The write that keeps these items, in this order. */
+  /** Returns the thunk that saves these items in this order, and deletes the others. */
   keep: (itemIds: string[]) => AppThunk<Promise<Outcome>>
   children: ReactNode
 }
 
-/** The passages of a playlist or plan day to drag and remove, under `children`. */
+/** The passages of a playlist or plan day, to reorder and delete. `children` scroll above them. */
 export function PlaylistItemsEditor({ items, isLoading, keep, children }: Props) {
   const styles = useStyles()
   const listEnd = useSafeListEnd()
   const dispatch = useAppDispatch()
 
-  // Shown while it is being sent; after a failure the stored order is back.
+  // The new order shows while it is being sent. After a failure the stored one shows again.
   const [sentIds, setSentIds] = useState<string[]>()
   const rows = useMemo(() => {
     const byId = indexById(items)
@@ -52,7 +52,7 @@ export function PlaylistItemsEditor({ items, isLoading, keep, children }: Props)
     <ReorderableList
       testID="edit-playlist-list"
       data={rows}
-      // The service deletes what a change does not list, so the list must be current.
+      // The service deletes the items that a change does not list, so this list must be up to date.
       isLocked={isLoading || sentIds !== undefined}
       onDragEnd={({ data }) => void keepItems(data)}
       itemsCanSwipe

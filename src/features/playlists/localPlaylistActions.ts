@@ -21,7 +21,7 @@ function findListed(state: RootState, playlistId: string): WirePlaylist | undefi
   )
 }
 
-/** A featured playlist, or one of a collection, opens from what its list knows, also offline. */
+/** Adds a featured or collection playlist to the user's, so that it opens at once, also offline. */
 export const storeListedPlaylist =
   (playlistId: string): AppThunk =>
   (dispatch, getState) => {
@@ -30,7 +30,7 @@ export const storeListedPlaylist =
     if (playlist) dispatch(action('PLAYLIST_STORE', { playlist }))
   }
 
-/** The items that lack a text which the downloads have. */
+/** The items without text whose text is downloaded. */
 export const getItemsToRead = (state: RootState, items: PlaylistItem[] = []) =>
   items.filter(
     (item) => item.verseText === undefined && getVerseDownload(state, toVerseRange(item))?.text,

@@ -21,10 +21,10 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-/** In the offline queue a bare id could also be a note's. */
+/** The `filterValue` in the offline queue. The bare id could be that of a note. */
 const getQueueKey = (playlistId: string | number) => `playlist-${playlistId}`
 
-/** Whether the playlist was deleted on this device while a request was under way, or before it. */
+/** Whether this device has deleted the playlist before or during a request. */
 function wasDeleted(id: string, before: RootState, after: RootState) {
   const isQueued = ({ queue }: RootState) =>
     queue.actions.some(({ filterValue }) => filterValue === getQueueKey(id))
@@ -34,11 +34,11 @@ function wasDeleted(id: string, before: RootState, after: RootState) {
 
 const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
 
-/** The fields that were written while a request was under way, which its response may predate. */
+/** The fields that this device changed during a request, whose response may have the old values. */
 function getWrittenFields(id: string, before: RootState, after: RootState) {
   const [old, now] = [getUserPlaylist(before, id), getUserPlaylist(after, id)]
   if (!old || !now) return {}
-  // A follow shows before it is stored, so one that was still being sent counts too.
+  // A follow shows before the service has it, so one that was still being sent counts too.
   const wasFollowed = old.state.following || old.following !== now.following
   return {
     ...(old.name !== now.name && { name: now.name }),
@@ -54,14 +54,14 @@ function getWrittenFields(id: string, before: RootState, after: RootState) {
 
 function withWrites(received: WirePlaylist, before: RootState, after: RootState): WirePlaylist {
   const written = getWrittenFields(String(received.id), before, after)
-  // The received items may bring their texts.
+  // Keeps the received items where they exist, since they may have texts.
   const items = written.items?.map(
     (item) => received.items?.find(({ id }) => id === item.id) ?? item,
   )
   return { ...received, ...written, ...(items && { items }) }
 }
 
-/** The user's list is sorted and filtered on the device, so it is always loaded whole. */
+/** The user's list is always loaded completely, because the device sorts and filters it. */
 export const getPlaylists = createThunk({
   async onStart({ type, retrievalType }: PageRequest, { api, getState }) {
     const before = getState()
@@ -134,7 +134,7 @@ export const createPlaylist = createThunk({
 
 export type Draft = { name: string; candidates: CandidateItem[] }
 
-/** Makes a draft of the candidates that have audio. Until it is saved, it lists the others too. */
+/** Creates a draft of the candidates with audio. Until it is saved, the others show too. */
 export const createDraftPlaylist = createThunk({
   async onStart({ name, candidates }: Draft, { api }): Promise<Creation> {
     const audible = candidates.filter(({ hasAudio }) => hasAudio)
@@ -144,7 +144,7 @@ export const createDraftPlaylist = createThunk({
       verseEnd: item.verseEnd || null,
     }))
     const playlist = await api.playlistCreate({ name, draft: true, items })
-    // The service fills in the verses of a whole chapter, so its items replace their candidates.
+    // The service adds the verses of a whole chapter, so its items are shown instead of ours.
     const created = playlist.items?.length === items.length ? playlist.items : []
     const temporaryItems = candidates.map((item) => created[audible.indexOf(item)] ?? item)
     return { playlist, temporaryItems }

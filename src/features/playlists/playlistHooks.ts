@@ -16,7 +16,7 @@ import { getPlaylist, getPlaylists } from './playlistActions'
 import { getUserPlaylist } from './playlistSelectors'
 import type { PlaylistListType } from './playlistsSlice'
 
-/** How the service marks a passage for which it has no fileset, and so never a text. */
+/** The service's fileset id for a passage that has none, and so will never have a text. */
 const NO_FILESET = 'FILESET_NOT_FOUN'
 
 export function useGetPlaylists(type: PlaylistListType) {
@@ -43,7 +43,7 @@ export function useGetPlaylists(type: PlaylistListType) {
     playlists,
     /** The list was fresh when this hook mounted, or has been loaded since. */
     isCurrent,
-    /** A list without rows is not known to be empty yet. */
+    /** The list is still being loaded, so do not take an empty one for a user without playlists. */
     isAwaited: mayLoad && isConnected && !isCurrent && !state.error,
     paging: getPaging(state, isConnected, mayLoad ? load : undefined),
   }
@@ -52,15 +52,15 @@ export function useGetPlaylists(type: PlaylistListType) {
 const lacksText = ({ verseText, filesetId }: PlaylistItem) =>
   verseText === undefined && filesetId !== NO_FILESET
 
-/** A list may send a playlist without its passages, which must not pass for an empty one. */
+/** Undefined if a list has sent the playlist without its passages: it would show as empty. */
 function getWithItems(state: RootState, playlistId: string | undefined) {
   const playlist = getUserPlaylist(state, playlistId)
   return playlist?.verses && playlist.items.length === 0 ? undefined : playlist
 }
 
 /**
- * Loads the playlist once for each opening and each return of the connection; the stored one shows
- * meanwhile. With `onlyIfIncomplete`, one that has all its texts is not loaded again.
+ * Loads the playlist whenever it opens and when the connection returns, and shows the stored one
+ * meanwhile. With `onlyIfIncomplete`, it is loaded only if texts are missing.
  */
 export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplete = false } = {}) {
   const store = useAppStore()
@@ -88,7 +88,7 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
     if (isConnected) loadNow()
   }, [playlistId, isConnected, userId])
 
-  // Deleted on another screen, or dropped with the cache: the service says which.
+  // Another screen has deleted it, or the cache was cleared: loading it again tells which.
   const [shownId, setShownId] = useState<string>()
   if (playlist && playlist.id !== shownId) setShownId(playlist.id)
   const hasVanished = !playlist && !error && shownId !== undefined && shownId === playlistId
@@ -104,7 +104,7 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
   return {
     playlist,
     hasFailed: playlistId !== undefined && !playlist && (!isConnected || error !== undefined),
-    /** The playlist is deleted, or somebody else's draft. */
+    /** Set if the playlist is deleted, or is someone else's draft. */
     refusal: error?.code === 404 || error?.code === 403 ? error : undefined,
     retry() {
       setFailure(undefined)

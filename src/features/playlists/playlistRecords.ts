@@ -19,7 +19,7 @@ export const toWireItem = (item: PlaylistItem): WirePlaylistItem => ({
   id: Number(item.id),
 })
 
-/** Only a playlist's own request returns the texts, so stored items keep theirs. */
+/** Stored items keep their texts, which only the request for a single playlist returns. */
 export function mergeItems(items: WirePlaylistItem[], stored?: PlaylistItem[]): PlaylistItem[] {
   const storedById = indexById(stored)
   return uniqueBy(items, ({ id }) => id).map((item) => {
@@ -52,7 +52,7 @@ export function mergePlaylist(received: WirePlaylist, stored?: Playlist): Playli
   }
 }
 
-/** The source's passages in their order, each marked with whether the translation has it. */
+/** The source's passages with the translation's filesets. Those that it lacks have no audio. */
 export function matchTranslation(
   source: PlaylistItem[],
   translated: WirePlaylistItem[],

@@ -6,8 +6,8 @@ import { translateText } from '@/i18n/translate'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 
 /**
- * Makes the copy of a playlist or plan in another Bible, once for each opening. `translate`
- * resolves to the copy's id, or to nothing after a failure; without it no copy is made.
+ * Creates a copy of a playlist or plan in another Bible when the screen opens. `translate` resolves
+ * to the copy's id, or to undefined after a failure. Without `translate` there is no copy.
  */
 export function useTranslatedCopy(translate: (() => Promise<number | undefined>) | undefined) {
   const [copy, setCopy] = useState<{ id?: string; hasFailed?: boolean }>({})

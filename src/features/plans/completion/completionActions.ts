@@ -25,16 +25,16 @@ declare module '@/store/shared/queuedAction' {
 const getDay = (state: RootState, { planId, planPlaylistId }: OfDay) =>
   findDay(getUserPlan(state, planId), planPlaylistId)
 
-/** A stop drops the plan's queued completions, but not one that was in flight and then failed. */
+/** Stopping a plan deletes its queued completions, but one that was being sent may be retried. */
 const isStopped = (state: RootState, planId: string) =>
   getUserPlan(state, planId)?.startDate === null
 
-/** `service` shows no dialog for a completion, since any other failure is sent again later. */
+/** `service` shows no dialog for completions, since all other failures are retried. */
 function reportRejection(_: unknown, error: Failure) {
   if (isRejection(error)) show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
 }
 
-/** Called only by the queue, which holds a completion until the service has it. */
+/** Only the offline queue calls this. It keeps a completion until the service has accepted it. */
 export const completePlanItem = createThunk({
   async onStart({ planId, playlistItemId }: OfItem, { api, getState }) {
     if (!isStopped(getState(), planId)) await api.playlistCompleteItem(playlistItemId)
@@ -68,12 +68,12 @@ export interface CompletedDay {
 
 type Finish = AppThunk<CompletedDay | undefined>
 
-/** Completes a day once nothing of it is left to hear, and returns it. */
+/** Completes the day and returns it, unless it still has something to hear. */
 const finishDay =
   ({ planId, planPlaylistId }: OfDay): Finish =>
   (dispatch, getState) => {
     const day = getDay(getState(), { planId, planPlaylistId })
-    // A text-only item cannot be heard, and would keep its day open for ever.
+    // Items without audio don't count, since they could never be completed.
     const isHeard = day?.playlist.items.filter(hasItemAudio).every(({ completed }) => completed)
     if (!day || day.completed || !isHeard) return undefined
 
@@ -94,8 +94,8 @@ const finishDay =
   }
 
 /**
- * Completes an item that was heard to its end, and its day if it was the last one; that day is
- * returned. It waits for no response, and reports nothing that is completed already.
+ * Completes an item that was heard to its end. If it was the day's last one, completes the day too
+ * and returns it. Does not wait for the service.
  */
 export const finishItem =
   (ids: OfItem): Finish =>
@@ -110,7 +110,7 @@ export const finishItem =
     return dispatch(finishDay(ids))
   }
 
-/** Completes a day that has nothing to hear, provided that the reader had its texts to show. */
+/** Completes a day without audio, if the reader could show its texts. */
 export const finishReadDay =
   (ids: OfDay): Finish =>
   (dispatch, getState) => {

@@ -7,19 +7,19 @@ import type { AppStore } from '@/store/shared/storeHooks'
 import { getUserPlan } from '../planSelectors'
 import { finishItem, type CompletedDay } from './completionActions'
 
-/** Seconds from its end within which an item counts as heard. */
+/** An item counts as heard when it is left this many seconds before its end. */
 const NEAR_END = 2
 
 /**
- * Completes items and days from the player's events, which also arrive in the background. An item
- * that is left earlier keeps its position, and starts there the next time.
+ * Completes items and days as the user hears them. It follows the player's events, which also come
+ * in the background. An item that is left earlier continues from there the next time.
  */
 export function watchPlanAudio(store: AppStore, onDayCompleted: (day: CompletedDay) => void) {
   function onTrackLeft(track: PlayerTrack, { position, duration }: Progress, mayComplete: boolean) {
     const { id, plan, planPlaylistId } = track
     if (!plan || !planPlaylistId) return
     const item = { planId: plan.id, planPlaylistId, playlistItemId: id }
-    // The real duration: the one in the item's record can be far off.
+    // The recording's own duration, since the one in the item's record can be far off.
     const isAtEnd = duration > 0 && position > 0 && Math.abs(duration - position) <= NEAR_END
     const isHeard = isAtEnd && mayComplete
     const elapsedTime = isHeard ? 0 : Math.floor(position)
@@ -34,11 +34,11 @@ export function watchPlanAudio(store: AppStore, onDayCompleted: (day: CompletedD
   return audioPlayer.subscribe((event) => {
     const track = audioPlayer.getTrack()
     if (event.type === 'queueEnded') onTrackLeft(event.track, event.progress, true)
-    // Without a next track the player was switched off.
+    // If no track follows, the player was switched off, and the item does not count as heard.
     if (event.type === 'trackChanged' && event.lastTrack) {
       onTrackLeft(event.lastTrack, event.lastProgress, track !== undefined)
     }
-    // Saved now, since a link that launches the app takes over the player before it has its queue.
+    // Saved on every pause: a link that starts the app replaces the queue before it is restored.
     if (event.type === 'state' && event.state === 'paused' && track) {
       onTrackLeft(track, audioPlayer.getProgress(), false)
     }

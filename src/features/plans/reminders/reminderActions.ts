@@ -23,7 +23,7 @@ async function askForPermission(status: PermissionStatus) {
   return status === 'denied' ? permissions.requestNotifications() : status === 'granted'
 }
 
-/** The two switches are independent, but only with both on are there reminders. */
+/** The settings have two independent switches. Reminders need both. */
 const updateNotificationSettings =
   (newSettings: NotificationSettings): AppThunk =>
   (dispatch, getState) => {
@@ -32,7 +32,7 @@ const updateNotificationSettings =
     dispatch(action('TOGGLE_PLAN_REMINDERS', allowNotifications && receivePlanReminders))
   }
 
-/** Changes the notification settings, once the system allows notifications. */
+/** Changes the notification settings, if the system allows notifications. */
 export const managePlanReminders =
   (newSettings: NotificationSettings): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -48,11 +48,11 @@ export const setPlanReminder = (reminder: { planId: string; time: string | null 
 interface ReminderRequest {
   planId: string
   time: string
-  /** Says so when notifications are not allowed. */
+  /** Shows a dialog when notifications are not allowed. */
   renderError?: boolean
 }
 
-/** Sets a reminder and switches all notifications on, once the system allows notifications. */
+/** Sets a reminder and switches notifications on in the settings, if the system allows them. */
 export const startPlanReminder =
   ({ planId, time, renderError }: ReminderRequest): AppThunk<Promise<void>> =>
   async (dispatch) => {

@@ -33,14 +33,14 @@ const getReminderNotifications = createSelector(
 
 let lastUpdate = Promise.resolve()
 
-/** Serialised, or an earlier update could schedule what a later one has just cancelled. */
+/** In order: an earlier update could otherwise restore what a later one has cancelled. */
 function reschedule(wanted: DailyNotification[]) {
   lastUpdate = lastUpdate
     .then(() => notifications.scheduleDaily(wanted))
     .catch((error: unknown) => log('Reminders not scheduled', error))
 }
 
-/** Keeps the scheduled notifications equal to the reminders. Mounted once, by the root. */
+/** Schedules a notification for each reminder. Mounted once, by the root. */
 export function useSchedulePlanNotifications() {
   const wanted = useAppSelector(getReminderNotifications, isEqual)
   useEffect(() => reschedule(wanted), [wanted])

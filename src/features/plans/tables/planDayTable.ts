@@ -57,7 +57,7 @@ function markItem(found: Found, itemId: string, completed: boolean) {
   updatePercentages(found)
 }
 
-/** Progress comes with the plan: a day's response may predate a completion. */
+/** Keeps the stored progress, since a day's response may be older than a completion. */
 function receivePlaylist(day: PlanDay, playlist: WirePlaylist) {
   const before = current(day.playlist)
   const itemsBefore = indexById(before.items)
@@ -69,7 +69,7 @@ function receivePlaylist(day: PlanDay, playlist: WirePlaylist) {
   }))
 }
 
-/** A new passage reopens a completed day, and removing the last open one completes it. */
+/** After an edit the day may be completed or no longer so. */
 function finishEdit(found: Found) {
   found.day.playlist.state.updating = false
   updatePercentages(found)
@@ -110,7 +110,7 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
       const { playlist, state } = found.day
       const stored = indexById(playlist.items)
       playlist.items.push(...mergeItems(items).filter(({ id }) => !stored.has(id)))
-      // The new items came without their texts.
+      // Makes the day due, since the new items have no texts yet.
       state.cacheUntil = 0
       finishEdit(found)
     },

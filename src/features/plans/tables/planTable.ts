@@ -65,7 +65,7 @@ function receivePlan(plan: Plan, response: { plan: WirePlan; keepsProgress?: boo
   const before = current(plan)
   const { state, ...merged } = mergePlan(response.plan, before)
   Object.assign(plan, merged)
-  // Without a start date the plan was stopped elsewhere, and its progress is void.
+  // A plan without a start date was stopped on another device, so its progress is void.
   if (response.keepsProgress && response.plan.days && plan.startDate) restoreProgress(plan, before)
 }
 
@@ -82,7 +82,7 @@ function clearProgress(plan: Plan) {
   }
 }
 
-/** Counts the first open item as played: a plan with a date alone would not pass for started. */
+/** Marks the first open item as played, since a start date alone does not make a plan started. */
 function begin(plan: Plan) {
   const first = current(plan).days.find(isOpenDay)?.playlist.items[0]
   if (first && !isPlanStarted(current(plan))) plan.playedTracks.push(first.id)
@@ -118,7 +118,7 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
       plan.state.updating = false
       const { days, oldDays } = current(plan)
       if (!oldDays) return
-      // A day that was left out has missed the response to its load, and is due again.
+      // A deleted day that is restored has missed the response to its load, so it is due again.
       const daysById = indexById(days)
       plan.days = oldDays.map((day) => daysById.get(day.id) ?? createItemState(day))
       delete plan.oldDays
@@ -127,7 +127,7 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
     PLAN_ADD_DAYS_START: setFlag('addingDay', true),
     PLAN_ADD_DAYS_SUCCESS(plan, { days }) {
       plan.state.addingDay = false
-      // A reload of the plan may have brought them already.
+      // A reload of the plan may have added them already.
       const storedById = indexById(current(plan.days))
       plan.days.push(...mergePlanDays(days).filter(({ id }) => !storedById.has(id)))
       plan.totalDays = plan.days.length

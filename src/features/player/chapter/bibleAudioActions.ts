@@ -14,7 +14,7 @@ import { getIsChapterInReach, getUpcomingChapter } from './getUpcomingChapter'
 import { getPlayingVerse } from './playingVerse'
 import { selectVerse } from './verseActions'
 
-/** Moves the reader by one chapter; the track follows, and plays if the last one did. */
+/** Opens the next or previous chapter in the reader. The player follows, and keeps playing. */
 export const moveChapter =
   (direction: DirectionTypes): AppThunk =>
   (dispatch, getState) => {
@@ -27,12 +27,12 @@ export const moveChapter =
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
   const place = getUpcomingChapter(getState(), DirectionTypes.NEXT)
   if (!place || !getIsChapterInReach(getState(), place)) return
-  // A player without a track stays in the playing state, and cannot end a second time.
+  // Without a track the player stays in the playing state, and cannot end this chapter again.
   audioPlayer.setQueue([])
   dispatch(setDetailBible({ ...place, verse: 1 }))
 }
 
-/** The same recording from another source resumes at its position, another one at the verse. */
+/** The same recording continues at its position, another one at the same verse. */
 const changeSource =
   (track: PlayerTrack, isSameRecording: boolean): AppThunk =>
   (dispatch) => {
@@ -45,17 +45,17 @@ const changeSource =
 interface ChapterAudio {
   track: PlayerTrack | undefined
   kind: AudioKind | undefined
-  /** Another object whenever the user, or a failure, has called for another recording. */
+  /** A new object when the user has chosen another recording, or when one has failed. */
   request: object
   title: string
   isLoading: boolean
   hasFailed: boolean
 }
 
-/** Which of the chapter's recordings is in the player, and the request that it was chosen for. */
+/** The kind of the recording in the player, and the `request` that led to it. */
 let loaded: Pick<ChapterAudio, 'kind' | 'request'> | undefined
 
-/** Replaces the player's track, unless it is the reader's chapter already. */
+/** Loads the reader's chapter into the player, unless it is there already. */
 const loadChapterTrack =
   ({ track, kind, request, title, isLoading, hasFailed }: ChapterAudio): AppThunk =>
   (dispatch, getState) => {
@@ -64,7 +64,7 @@ const loadChapterTrack =
 
     if (current && current.id === id) {
       const isSameRecording = kind === loaded?.kind
-      // When only the connection has changed, what plays goes on, if need be from its buffer.
+      // If only the connection has changed, the current recording continues, maybe from its buffer.
       if (!track || (!isSameRecording && request === loaded?.request)) return
       loaded = { kind, request }
       if (track.url !== current.url) dispatch(changeSource(track, isSameRecording))
@@ -80,7 +80,7 @@ const loadChapterTrack =
     else dispatch(playerReset())
   }
 
-/** Keeps the reader's chapter in the player, given what is known of its audio so far. */
+/** Makes the player follow the reader, with what is known about the chapter's audio so far. */
 export const keepChapterTrack =
   (audio: ChapterAudio): AppThunk =>
   (dispatch, getState) => {

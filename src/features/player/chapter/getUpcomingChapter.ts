@@ -6,13 +6,14 @@ import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
 import type { RootState } from '@/store/rootState'
 import { getHasConnection } from '@/store/shared/selectors'
 
-/** Whether the chapter is available now: any chapter online, only a downloaded one offline. */
+/** Whether the chapter can be opened now: offline it must be downloaded. */
 export const getIsChapterInReach = (state: RootState, place: ChapterPlace) =>
   getHasConnection(state) || getIsChapterDownloaded(state, place)
 
 /**
- * The chapter beside the reader's. From a book's edge it is the first chapter of the neighbouring
- * book in either direction, around the Bible's ends, and offline the first that is downloaded.
+ * The next or previous chapter. Beyond the book it is the first chapter of the neighbouring book,
+ * in both directions; offline, the first one that is downloaded. The last book is followed by the
+ * first.
  */
 export function getUpcomingChapter(
   state: RootState,

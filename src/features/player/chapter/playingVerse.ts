@@ -10,7 +10,7 @@ export interface VerseStart {
 
 export interface VerseTiming {
   fullChapterId: string
-  /** The recording that was timed; a chapter may have two. */
+  /** The recording with these timestamps. A chapter may have two recordings. */
   url: string
   /** In the order of the recording; empty when it has no timestamps. */
   starts: VerseStart[]
@@ -26,7 +26,7 @@ export const getVerseTiming = () =>
 
 export function updatePlayingVerse() {
   const { position } = audioPlayer.getProgress()
-  // A chapter that is loaded but not started has no verse yet, even if its first one begins at 0.
+  // Before the chapter starts there is no playing verse, even if the first one begins at 0.
   const starts = position > 0 ? getVerseTiming()?.starts : undefined
   const verse = starts?.findLast(({ start }) => start <= position)?.verse ?? 0
   if (verse === playingVerse) return
@@ -42,7 +42,7 @@ export function setVerseTiming(next: VerseTiming) {
 /** The verse of the reader's chapter at the playback position; 0 for none. */
 export const getPlayingVerse = () => playingVerse
 
-/** The listener is called once for each change of the verse, not for each step of the position. */
+/** Calls the listener when the verse changes, not whenever the position does. */
 function subscribePlayingVerse(listener: () => void) {
   listeners.add(listener)
   return () => void listeners.delete(listener)

@@ -9,8 +9,9 @@ import { moveChapter } from './bibleAudioActions'
 import { useBibleAudioHooks } from './useBibleAudioHooks'
 
 /**
- * The audio of the reader's chapter. It has no effects, and playback does not re-render its caller.
- * With `onlyInBibleMode`, nothing is requested while the player is for a playlist or plan.
+ * The audio of the reader's chapter. Any component can read it: it has no effects, and playback
+ * does not re-render its caller. With `onlyInBibleMode`, nothing is loaded while a playlist or plan
+ * plays.
  */
 export function useBibleAudio({ onlyInBibleMode = false } = {}) {
   const dispatch = useAppDispatch()

@@ -14,8 +14,8 @@ import { buildTrack } from '../tracks/buildTrack'
 import { fromDownload, fromPlatform } from '../tracks/recordings'
 
 /**
- * The recording that a chapter plays, and its track. A download is preferred to a stream of its
- * kind, and with `prefersDownload` also to one of the other kind.
+ * Finds the recording that a chapter plays, and builds its track. A download is preferred to a
+ * stream of the same kind; with `prefersDownload`, also to a stream of the other kind.
  */
 export function useBibleAudioHooks(
   place: ChapterPlace | undefined,
@@ -46,7 +46,7 @@ export function useBibleAudioHooks(
     [downloaded, bible?.filesets, online.audio_drama],
   )
 
-  // Whichever response arrives first must not start a recording that the other would replace.
+  // Waits for the preferred kind: the other could otherwise start first, and be replaced at once.
   const [preferred, preferredQuery, otherQuery] = prefersDrama
     ? [drama, online.audio_drama, online.audio]
     : [plain, online.audio, online.audio_drama]

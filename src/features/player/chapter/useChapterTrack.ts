@@ -17,12 +17,12 @@ import { setVerseTiming } from './playingVerse'
 import { useBibleAudioHooks } from './useBibleAudioHooks'
 import { seekToSelectedVerse } from './verseActions'
 
-/** How long the services may keep a listener waiting who has another recording on the device. */
+/** After this time without audio, a downloaded recording of the other kind plays instead. */
 const PATIENCE_MS = 5000
 
 /**
- * The chapter's recording. One that fails or stalls, although the device is online, gives way to a
- * download of the other kind, until the reader moves on or changes the setting.
+ * The chapter's recording. If a stream fails or stalls, a download of the other kind replaces it,
+ * until the chapter or the setting changes.
  */
 function useReachableAudio(place: ChapterPlace | undefined) {
   const dispatch = useAppDispatch()
@@ -41,11 +41,11 @@ function useReachableAudio(place: ChapterPlace | undefined) {
 
   useEffect(() => {
     if (!place || isUnreachable) return
-    // At once: Android runs no timers in the background.
+    // An event, since Android runs no timers in the background.
     return audioPlayer.subscribe((event) => {
       if (event.type !== 'state' || event.state !== 'failed') return
       setUnreachable(wanted)
-      // "Play" was pressed, and applies to whichever recording can be had.
+      // The user has pressed "play", so the recording that replaces this one should play too.
       dispatch(setDetailBible({ shouldPlay: true }))
     })
   }, [dispatch, place, wanted, isUnreachable])
@@ -65,7 +65,7 @@ function useVerseStarts(recording: Recording | undefined, bookId: string, chapte
   )
 }
 
-/** While a chapter plays the next one is prefetched, so that it follows without a wait. */
+/** Prefetches the next chapter while this one plays, so that it starts without a pause. */
 function useFollowingChapter(isEnabled: boolean) {
   const isWanted = useIsPlaying() && isEnabled
   const place = useAppSelector(
@@ -76,7 +76,7 @@ function useFollowingChapter(isEnabled: boolean) {
   useEffect(() => audioPlayer.setFollowing(track), [track])
 }
 
-/** Keeps the reader's chapter in the player, and tells `playingVerse` where its verses begin. */
+/** Keeps the reader's chapter in the player, and gives `playingVerse` its timestamps. */
 export function useChapterTrack(isEnabled: boolean) {
   const dispatch = useAppDispatch()
   const { bibleId, bookId, chapter, shouldPlay } = useAppSelector(getReaderLocation)

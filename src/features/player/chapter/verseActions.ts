@@ -6,7 +6,7 @@ import { playerSeekTo } from '../playerActions'
 import { getReaderFullChapterId } from '../playerSelectors'
 import { getVerseTiming, type VerseTiming } from './playingVerse'
 
-/** Seconds. A seek may land a little early, which would mark the verse before. */
+/** In seconds. A seek may end slightly before its target, which would be the previous verse. */
 export const INTO_THE_VERSE = 0.1
 
 let requested: { fullChapterId: string; verse: number } | undefined
@@ -19,7 +19,7 @@ const seekToVerse =
     return Boolean(found)
   }
 
-/** Applies a pending `selectVerse`. One for another chapter is stale and is dropped. */
+/** Applies a `selectVerse` that had to wait, or drops it if the reader has left that chapter. */
 export const seekToSelectedVerse = (): AppThunk => (dispatch, getState) => {
   if (requested?.fullChapterId !== getReaderFullChapterId(getState())) requested = undefined
   const timing = getVerseTiming()
@@ -40,7 +40,7 @@ export const selectVerse =
     dispatch(seekToSelectedVerse())
   }
 
-/** The long press on a verse. It does nothing in a recording without timestamps. */
+/** For a long press on a verse. Does nothing if the recording has no timestamps. */
 export const playFromVerse =
   (verse: number): AppThunk =>
   (dispatch) => {

@@ -16,7 +16,7 @@ import { updateTrackSources } from '../playlist/playlistAudioActions'
 import { saveChapterPlayerPosition } from '../tracks/savedPositions'
 import { reportListening } from './reportListening'
 
-/** How many seconds of position may be lost if the app is killed. */
+/** At most this many seconds of the position are lost if the app is killed. */
 const SAVE_DISTANCE = 5
 
 function obeyRemote(remote: RemoteCommand, store: AppStore) {
@@ -48,12 +48,12 @@ function followStore(store: AppStore) {
 
     if (now.mode !== before.mode) audioPlayer.setRepeats(now.mode === AudioSourceTypes.PLAYLIST)
     if (now.speed !== before.speed) audioPlayer.setRate(now.speed)
-    // Signing out, clearing the cache and links empty the queue without importing the player.
+    // Signing out, clearing the cache and links empty the queue in the store.
     if (before.hasTracks && !now.hasTracks) audioPlayer.reset()
     if (now.verses !== before.verses && now.mode !== AudioSourceTypes.BIBLE) {
       void store.dispatch(updateTrackSources())
     }
-    // What failed without a connection would now play.
+    // Ends the failed state, so that "play" tries again.
     const isBackOnline = now.isConnected && before.isConnected === false
     if (isBackOnline && audioPlayer.getState() === 'failed') audioPlayer.pause()
   }
@@ -89,14 +89,14 @@ function followPlayer(store: AppStore) {
       case 'progress': {
         updatePlayingVerse()
         const distance = Math.abs(audioPlayer.getProgress().position - savedAt)
-        // A paused player moves only when it is sought, and no later event would save that.
+        // While paused, only a seek changes the position, and no later event would save it.
         return distance >= (audioPlayer.isPlaying() ? SAVE_DISTANCE : 1) && savePosition()
       }
       case 'state':
         if (event.state === 'playing') noteTrack()
         return event.lastState === 'playing' && !audioPlayer.isPlaying() && notePosition()
       case 'trackChanged':
-        // A queue of one track has returned to its beginning.
+        // The same track again: a queue of one track has started over.
         return event.lastTrack === audioPlayer.getTrack() ? notePosition() : noteTrack()
       case 'queueEnded':
         return getIsBibleMode(store.getState()) && store.dispatch(advanceAtChapterEnd())

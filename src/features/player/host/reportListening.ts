@@ -21,7 +21,7 @@ function describe({ id, filesetId, ...track }: PlayerTrack, state: RootState) {
   }
 }
 
-/** Reports each stretch of listening that ends in a pause or with another track. */
+/** Reports how long a track was played, at each pause and change of track. */
 export function reportListening(store: AppStore) {
   let heard: { id: string; startedAt: number; attributes: object } | undefined
 
@@ -29,7 +29,7 @@ export function reportListening(store: AppStore) {
     if (event.type !== 'state') return
     const track = audioPlayer.getTrack()
     const ended = heard
-    // Described at its start: a link or a sign-out changes the store before the sound stops.
+    // Described when playback starts, since a link or a sign-out changes the store before it ends.
     heard =
       event.state === 'playing' && track
         ? { id: track.id, startedAt: Date.now(), attributes: describe(track, store.getState()) }

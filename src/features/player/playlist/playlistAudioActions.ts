@@ -24,7 +24,7 @@ function findSource({ plans, playlists }: RootState, source: SkipData) {
   return { plan, playlist: plan?.days.find((day) => day.playlistId === planPlaylistId)?.playlist }
 }
 
-/** Makes one of the user's playlists, or one day of a plan, the queue, at the given item. */
+/** Replaces the queue by a playlist or a plan day, and starts at the given item. */
 export const startPlaylistItems = createThunk({
   async onStart(params: PlaylistStart, { dispatch, getState }) {
     const { playlistType: mode = AudioSourceTypes.PLAYLIST, playlistItem, shouldPlay } = params
@@ -37,7 +37,7 @@ export const startPlaylistItems = createThunk({
     const queue = playlist
       ? await generateTracksArray({ playlist, plan, verses, isConnected: getHasConnection(state) })
       : []
-    // Every start and every change of the mode empties the queue anew.
+    // Every start and every change of mode creates a new queue.
     if (getState().player.queue !== state.player.queue) {
       throw new Error('The player has gone on to something else')
     }
@@ -63,7 +63,7 @@ export const startPlaylistItems = createThunk({
   onSuccess: ({ onPlaylistStart }) => onPlaylistStart?.(),
 })
 
-/** A passage that was downloaded or deleted since it was queued changes between stream and file. */
+/** Switches passages in the queue to their download, or back to the stream if it was deleted. */
 export const updateTrackSources = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { verses } = getState().downloads
   const before = audioPlayer.getQueue()
@@ -80,7 +80,7 @@ interface Skip {
   shouldPlay?: boolean
 }
 
-/** Goes to an item of the playlist or plan day that is the queue. One without audio does nothing. */
+/** Skips to an item of the current playlist or plan day. Does nothing if it has no audio. */
 export const skipToTrack =
   ({ trackId, elapsedTime, shouldPlay }: Skip): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -91,12 +91,12 @@ export const skipToTrack =
     const findTrack = () => audioPlayer.getQueue().findIndex(({ id }) => id === trackId)
 
     if (findTrack() < 0) {
-      // The item was added since, or was left out while offline.
+      // The item was added later, or left out because the device was offline.
       if (!item || !hasItemAudio(item) || !getHasConnection(state)) return
       if (mode === AudioSourceTypes.BIBLE) return
       const playlistItem = { id: trackId }
       const start = startPlaylistItems({ ...skipData, playlistType: mode, playlistItem })
-      // Something else may have been opened meanwhile.
+      // The user may have started something else meanwhile.
       if (!(await dispatch(start)).ok) return
     }
 
@@ -115,10 +115,10 @@ export const fillEmptyQueue =
     void dispatch(startPlaylistItems({ ...skipData, playlistType: mode, playlistItem }))
   }
 
-/** Returns to Bible mode from a playlist or plan day of which nothing can be heard. */
+/** Returns to Bible mode if the playlist or plan day has no audio. */
 export const leaveEmptyQueue = (): AppThunk => (dispatch, getState) => {
   const { queue, state } = getState().player
-  // Others may have been started while the last reader was still sliding away.
+  // Another playlist may have started while the reader was closing.
   const isEmpty = queue.length === 0 && !state.addingTracks
   if (getIsPassageMode(getState()) && isEmpty) dispatch(playerReset())
 }

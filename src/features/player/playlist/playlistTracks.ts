@@ -21,7 +21,7 @@ type DownloadedVerses = RootState['downloads']['verses']
 export const hasItemAudio = ({ filesetId, hasAudio }: PlaylistItem) =>
   hasAudio !== false && getFilesetType(filesetId.slice(6)) !== FileSetTypes.TEXT_PLAIN
 
-/** The URL of the item's downloaded audio, if its file is really there. */
+/** The URL of the item's downloaded audio, if the file exists. */
 async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVerses) {
   const range = toVerseRange(item)
   if (!verses[range.bibleId]?.[verseKey(range)]) return undefined
@@ -34,7 +34,7 @@ async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVer
   }
 }
 
-// The same for every item, and parsing URLs is slow on phones.
+// Built only once, since parsing URLs is slow on phones.
 const { search: KEY_AND_VERSION } = new URL(appendApiKeyAndVersion(config.platformUrl))
 
 function getStream({ filesetId, bookId, chapterStart, verseStart, verseEnd }: PlaylistItem) {
@@ -42,7 +42,7 @@ function getStream({ filesetId, bookId, chapterStart, verseStart, verseEnd }: Pl
   return config.platformUrl + path`/playlists/${passage}/item-hls` + KEY_AND_VERSION
 }
 
-/** An item's track with the source that it has now; the same object if that has not changed. */
+/** The track with its current URL, downloaded or streamed. The same object if that is unchanged. */
 export async function withCurrentSource(track: PlayerTrack, verses: DownloadedVerses) {
   const item = track as PlayerTrack & PlaylistItem
   const range = toVerseRange(item)
@@ -65,7 +65,7 @@ interface Source {
   isConnected: boolean
 }
 
-/** The items that are playable, in their order: offline, only the downloaded ones. */
+/** The tracks of all playable items, in order. Offline these are only the downloaded ones. */
 export async function generateTracksArray({ playlist, plan, verses, isConnected }: Source) {
   const tracks = await Promise.all(
     playlist.items.filter(hasItemAudio).map(async ({ verseText, itemTimestamps, ...item }) => {
@@ -82,7 +82,7 @@ export async function generateTracksArray({ playlist, plan, verses, isConnected 
         album,
         artist: bibleVname || bibleName || item.bibleId,
         artwork: plan?.thumbnail || playlist.thumbnail,
-        // Tracks are persisted at every pause, so they do without the text, and name only the plan.
+        // Tracks are saved at every pause, so they have no texts, and only a reference to the plan.
         plan: plan ? { id: plan.id, startDate: plan.startDate } : false,
         planPlaylistId: plan ? playlist.id : false,
       })

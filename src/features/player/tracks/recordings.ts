@@ -18,7 +18,7 @@ export interface Recording {
   artwork?: string | null
   /** A download does not keep its fileset's type. */
   fileset: { id: string; type?: FileSetTypes }
-  /** The timestamps downloaded with it; without any, they are fetched from the platform. */
+  /** The downloaded timestamps. If missing, they are fetched from the platform. */
   verseStarts?: VerseStart[]
 }
 

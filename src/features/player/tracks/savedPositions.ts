@@ -18,7 +18,7 @@ export function saveChapterPlayerPosition() {
     .catch((error: unknown) => log('Position not saved', error))
 }
 
-/** The saved second of that chapter. Older versions named no track; their record matches any. */
+/** The saved position in the chapter. Older versions saved no track id; theirs fits any track. */
 export async function readChapterPosition(trackId: string | undefined) {
   try {
     const record: unknown = JSON.parse((await storage.getItem(CHAPTER_KEY)) ?? 'null')

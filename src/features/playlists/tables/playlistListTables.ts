@@ -22,7 +22,7 @@ declare module '@/core/actions' {
       keptIds: string[]
     }
     PLAYLISTS_FAILED: PageRequest & { error: Failure }
-    /** Puts a playlist that another list holds among the user's, where the player finds it. */
+    /** Adds a playlist from another list to the user's list, where the player looks for it. */
     PLAYLIST_STORE: { playlist: WirePlaylist }
     PLAYLIST_CREATE_START: undefined
     PLAYLIST_CREATE_SUCCESS: { playlist: WirePlaylist; temporaryItems?: CandidateItem[] }

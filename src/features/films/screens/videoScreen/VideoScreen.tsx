@@ -24,7 +24,7 @@ function turnToLandscape() {
 /** Plays a clip full screen, and steps through the list that it came from. */
 export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) {
   const { film: opened, clips = [] } = route.params
-  // A link may bring another film while the screen is open; a step holds only until then.
+  // A link may open another film on this screen. The steps taken before then no longer count.
   const [step, setStep] = useState<{ from: FilmClip; to: FilmClip }>()
   const film = step?.from === opened ? step.to : opened
   const [isOptionsVisible, setIsOptionsVisible] = useState(false)
@@ -34,7 +34,7 @@ export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) 
   useKeepAwake(isFocused)
   useFocusEffect(turnToLandscape)
   useEffect(() => audioPlayer.pause(), [opened])
-  // A link closes the reader, which asks for portrait just after this screen has mounted.
+  // When a link closes the reader, that sets portrait again just after this screen has mounted.
   useEffect(
     () =>
       navigation.addListener('transitionEnd', () => {
@@ -43,7 +43,7 @@ export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) 
     [navigation],
   )
 
-  // A film that is not in the list, such as the whole JESUS film, comes before the first clip.
+  // -1 for a film that is not in the list, such as the whole JESUS film: "next" is the first clip.
   const index = clips.findIndex((clip) => getFilmUrl(clip) === getFilmUrl(film))
   const stepTo = (to: FilmClip | undefined) => to && (() => setStep({ from: opened, to }))
 

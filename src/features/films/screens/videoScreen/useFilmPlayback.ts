@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 
 import type { FilmProgress, FilmStatus, FilmViewHandle } from '@/platform/filmView/types'
 
-/** A host that stops responding raises no error, so this much buffering counts as a failure. */
+/** A server that stops responding raises no error, so this much buffering counts as a failure. */
 const STALL_TIMEOUT = 30_000
 
 const AT_START: FilmProgress = { position: 0, duration: 0 }
@@ -12,7 +12,7 @@ export function useFilmPlayback(url: string) {
   const view = useRef<FilmViewHandle>(null)
   const [status, setStatus] = useState<FilmStatus>('buffering')
   const [progress, setProgress] = useState(AT_START)
-  /** Where the clip failed, until a new attempt has got there. */
+  /** Where the clip failed. A retry continues from here. */
   const [resumeAt, setResumeAt] = useState(0)
 
   const [loadedUrl, setLoadedUrl] = useState(url)

@@ -39,12 +39,12 @@ function getDraft(highlights: WireHighlight[], chosenColor: string) {
 
 interface Props {
   isShown: boolean
-  /** All that the filters let through, also from pages not yet loaded; nothing after a failure. */
+  /** All filtered highlights, including pages not loaded yet; undefined after a failure. */
   getHighlights: () => Promise<WireHighlight[] | undefined>
   color: string
 }
 
-/** The header's button that plays the highlights which the list shows, to its very end. */
+/** The header's button, which plays all highlights that match the list's filters. */
 export function PlayHighlightsButton({ isShown, getHighlights, color }: Props) {
   const setHeader = useSetHeader()
   const { isConnected } = useHasConnection()

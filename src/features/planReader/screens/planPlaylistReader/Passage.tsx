@@ -23,12 +23,12 @@ import { PassageNotice } from './PassageNotice'
 
 interface Props {
   item: PlaylistItem
-  /** Its text is on its way. */
+  /** Its text is being loaded. */
   isLoading: boolean
   /** The number of the verse that was pressed last, if it is one of this passage. */
   pressedVerse: number | undefined
   onVersePress: (item: PlaylistItem, verse: number) => void
-  /** Another verse is heard, which begins `y` below the top of the passage. */
+  /** Called when another verse starts to play. It begins `y` below the top of the passage. */
   onVerseChange: (itemId: string, y: number) => void
   onDownloadPress: (item: PlaylistItem) => void
   onVerifiedIconPress: VerifiedIconPress
@@ -36,7 +36,7 @@ interface Props {
 
 const doNothing = () => undefined
 
-/** Re-renders its caller once for each verse, not with each step of the position. */
+/** Re-renders its caller when the verse changes, not whenever the position does. */
 function usePassagePlayback(item: PlaylistItem) {
   const getIsPlaying = () => audioPlayer.isPlaying() && audioPlayer.getTrack()?.id === item.id
   const getIndex = () =>
@@ -60,7 +60,7 @@ export const Passage = memo(function Passage(props: Props) {
   const passageRef = useRef<View>(null)
   const anchorRef = useRef<View>(null)
   useEffect(() => {
-    // The first verse comes into view with its title.
+    // The list scrolls to the whole passage when its first verse starts.
     if (playingIndex < 1 || !passageRef.current) return
     anchorRef.current?.measureLayout(passageRef.current, (_x, y) => onVerseChange(id, y))
   }, [id, playingIndex, onVerseChange])

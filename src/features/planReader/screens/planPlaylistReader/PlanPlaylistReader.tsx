@@ -52,15 +52,15 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   const openedItemId = route.params?.itemId
   useReaderHeader(isPlan)
 
-  // A pressed verse has opened its chapter, which took over the player, or the plan was stopped by a
-  // menu that was still closing when the reader opened.
+  // The player has left the playlist or plan: a pressed verse has opened its chapter, or a menu
+  // that was still closing when the reader opened has stopped the plan.
   const isFocused = useIsFocused()
   const isLeftBehind = useAppSelector((state) => !getIsPassageMode(state))
   useEffect(() => {
     if (isFocused && isLeftBehind) navigation.goBack()
   }, [navigation, isFocused, isLeftBehind])
 
-  // Passages that were only read leave nothing to play, so the mini player gets its chapter back.
+  // If the passages had no audio, the player returns to the chapter that it had before.
   useEffect(() => () => dispatch(leaveEmptyQueue()), [dispatch])
 
   const isSilent = !hasQueue && Boolean(playlist?.items.some(hasItemAudio))

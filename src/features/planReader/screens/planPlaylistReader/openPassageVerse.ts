@@ -10,8 +10,8 @@ import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCall
 import { getVerseStart } from './getVerseAt'
 
 /**
- * Opens the verse in its chapter, whose audio takes over the player at that verse. Where the chapter
- * cannot be had, the passage's own recording moves there instead.
+ * Opens the verse in its chapter, and plays that from there. If the chapter is not available, the
+ * passage's own recording moves to the verse instead.
  */
 export const openPassageVerse =
   (item: PlaylistItem, verse: number): AppThunk =>

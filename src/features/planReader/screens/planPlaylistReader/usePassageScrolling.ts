@@ -11,13 +11,13 @@ import { vs } from '@/theme/scale'
 /** The space left above the playing verse. */
 const HEADROOM = 90
 
-/** Opens the list at a passage, by default the playing one, and then follows the voice. */
+/** Opens the list at a passage, by default the playing one, and scrolls along with the audio. */
 export function usePassageScrolling(items: PlaylistItem[], openedItemId: string | undefined) {
   const listRef = useRef<FlashListRef<PlaylistItem>>(null)
   const currentId = useAppSelector(({ player }) => player.currentTrack.id)
   const autoScroll = useAppSelector(({ settings }) => settings.autoScroll)
   const isPlaying = useIsPlaying()
-  // A covered screen has no layout to measure in a browser.
+  // In a browser, a screen that is covered by another has no layout to measure.
   const isFollowing = useIsFocused() && autoScroll && isPlaying
 
   function scrollToItem(itemId: string | undefined, animated: boolean) {

@@ -11,7 +11,7 @@ import { useAppStore } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
-/** A plan's reader closes, and stops its sound; a playlist plays on when its reader collapses. */
+/** Leaving a plan's reader pauses the audio. A playlist keeps playing. */
 export function useReaderHeader(isPlan: boolean) {
   const styles = useStyles()
   const theme = useReaderTheme()
@@ -21,7 +21,8 @@ export function useReaderHeader(isPlan: boolean) {
 
   useEffect(
     () =>
-      // However the reader closes. A pressed verse or a link has given the player to its chapter.
+      // Runs however the reader closes. After a pressed verse or a link, the player has left the
+      // plan.
       navigation.addListener('beforeRemove', () => {
         if (getPlayingPlanId(getState())) audioPlayer.pause()
       }),

@@ -17,7 +17,7 @@ import { useGetPlan } from '../../planHooks'
 import { PlanLoadFailure } from '../../PlanLoadFailure'
 import { getUserPlan } from '../../planSelectors'
 
-/** The choice of the day to which passages are added. A plan of one day needs no choice. */
+/** Adds passages to the day that the user chooses. If the plan has only one day, that is used. */
 export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY'>) {
   const { planId, planName, itemToAdd } = route.params
   const dispatch = useAppDispatch()
@@ -30,7 +30,7 @@ export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY
   useScreenTitle(translateText('addToName', { name: plan?.name ?? planName ?? '' }))
 
   function close() {
-    // A user who had no plan came here without the list of plans.
+    // A user without plans comes straight from the editor of the first one, not from the list.
     const isAboveList = navigation.getState().routes.at(-2)?.name === Routes.ADD_TO_PLAN
     if (navigation.isFocused()) navigation.pop(isAboveList ? 2 : 1)
   }
@@ -48,7 +48,7 @@ export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY
   const hasNoChoice = !wasRefused && days?.length === 1
   const isReloading = plan?.state.loading
   const addToOnlyDay = useEffectEvent(() => {
-    // The reload begins after the first render, and may bring further days.
+    // Reads the store, since the plan may be reloading by now, and get more days.
     const stored = getUserPlan(store.getState(), planId)
     if (stored?.days[0] && !stored.state.loading) void addTo(stored.days[0].playlistId)
   })

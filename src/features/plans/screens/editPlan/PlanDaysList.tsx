@@ -25,7 +25,7 @@ import { useColors } from '@/theme/ThemeProvider'
 import { addPlanDays, updatePlan } from '../../planActions'
 import { getUserPlan } from '../../planSelectors'
 
-/** The days of a plan, to open, reorder, delete and add to. `children` scroll above them. */
+/** A plan's days, to open, reorder, delete and add. `children` scroll above them. */
 export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNode }) {
   const { id: planId, days, state } = plan
   const styles = useStyles()
@@ -37,15 +37,15 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
     () => <Icon name="chevron-right" color={colors.sixtyPercentWhite} />,
     [colors],
   )
-  // Only the ids, so that a day's passages arriving do not rebuild up to 1,094 rows.
+  // Only the ids, so that loading a day's passages does not render up to 1,094 rows again.
   const listed = useAppSelector(
     (root) => getUserPlan(root, planId)?.days.map(({ id, playlistId }) => ({ id, playlistId })),
     isEqual,
   )
   const rows = useMemo(() => getMappedPlanDays(listed ?? [], chevron), [listed, chevron])
   const dayIds = days.map(({ id }) => id)
-  // The service deletes every day that a new order leaves out, so none is sent while the days
-  // may be changing.
+  // The service deletes the days that a new order does not list. So the list is locked while its
+  // days may be changing.
   const isBusy = state.loading || state.updating || state.addingDay
 
   function keepDays(ids: string[]) {

@@ -33,7 +33,7 @@ const planConstraints = {
 export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem | undefined) {
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
-  // What the user has not touched follows the plan, which is reloaded as the editor opens.
+  // Only the changed fields: the others follow the plan, which is reloaded when the editor opens.
   const [changes, setChanges] = useState<Partial<PlanForm>>({})
   const { isSending: isSaving, sendOnce } = useSendOnce()
   const form: PlanForm = {

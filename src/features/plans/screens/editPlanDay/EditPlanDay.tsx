@@ -30,7 +30,7 @@ export function EditPlanDay({ route }: ScreenProps<'PLAN_DAY_EDIT'>) {
   })
   useScreenTitle(translateText('dayNumber', { number: planDayIndex + 1 }))
 
-  // The editor has loaded the plan, so only a deletion elsewhere can take the day away.
+  // The plan is loaded, so the day was deleted on another device.
   if (!day) return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
   return (
     <PlaylistItemsEditor

@@ -17,25 +17,25 @@ interface Attempt {
   hasFailed?: boolean
 }
 
-/** The field of a day's bonus link, which is sent as soon as the user is done with it. */
+/** The field of a day's bonus link. Leaving the field or the screen saves it. */
 export function useBonusLink(day: OfDay, storedLink: string) {
   const dispatch = useAppDispatch()
   const [typed, setTyped] = useState<string>()
   const [error, setError] = useState<string>()
-  // Leaving the screen also leaves the field, and the two must share one request.
+  // Leaving the screen also leaves the field, and both must share one request.
   const lastAttempt = useRef<Attempt>(undefined)
 
   const text = (typed ?? storedLink).trim()
   const link = !text || SCHEME.test(text) ? text : `https://${text}`
 
   async function send(previous: Attempt | undefined) {
-    // Sent together, the older link could be stored last.
+    // Two requests at once could store the older link last.
     await previous?.end
     const changes = { externalContent: link }
     return (await reportFailure(dispatch(updatePlanDay({ ...day, changes })))).ok
   }
 
-  /** Resolves to whether the screen may close. A failure holds it open only once. */
+  /** Resolves to whether the screen may close. A failure prevents that only once. */
   async function save() {
     const last = lastAttempt.current
     if (typed === undefined || link === (last?.link ?? storedLink)) {

@@ -11,7 +11,7 @@ import { DayCell, getDayCellSize } from './DayCell'
 import type { PlanStatus } from './usePlanDetailHooks'
 import { useStripWindow } from './useStripWindow'
 
-/** So that fast scrolling does not request every day that it passes. */
+/** Fast scrolling must not load every day that it passes. */
 const LOAD_DELAY = 500
 /** Cells rendered on each side of those in view. */
 const OVERSCAN = 8
@@ -30,7 +30,7 @@ export function DayStrip({ plan, status, selectedIndex, onSelect }: Props) {
   const { ref, scrollProps, first, countInView } = useStripWindow({
     count: days.length,
     cellWidth,
-    // The selected day stands third.
+    // The selected day is the third visible one.
     target: Math.max(selectedIndex - 2, 0),
   })
 

@@ -15,14 +15,14 @@ type Props = ScreenProps<'PLAN_DETAILS' | 'DISCOVER_PLAN_DETAILS' | 'TEMPORARY_P
 
 export function PlanDetail({ route: { params } }: Props) {
   const { plan: latest, summary, hasFailed, isGone, retry } = usePlanSource(params)
-  // Rendered in slices, apart from the frames that open the screen and that store a long plan.
+  // Deferred, so that React renders a long plan in steps after the screen has opened.
   const plan = useDeferredValue<typeof latest | null>(latest, null)
   const userId = useAppSelector(getUserId)
   const author = summary?.user ?? ('user' in params ? params.user : undefined)
   const isCopy = 'translation' in params
   const isSelfAuthored = isCopy || (userId !== undefined && author?.id === userId)
 
-  // A link may give this screen another plan, which must not inherit the selected day.
+  // The key resets the selected day when a link opens another plan on this screen.
   if (plan) {
     const sourceId = isCopy ? params.translation.planId : undefined
     return <PlanDetailContent key={plan.id} {...{ plan, isSelfAuthored, sourceId }} />

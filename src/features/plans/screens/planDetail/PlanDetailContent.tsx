@@ -48,7 +48,7 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
   const isDayInPlayer = day?.playlistId === playback.playingDayId
   const isChanging = plan.state.starting || plan.state.resetting || plan.state.stopping
 
-  // A copy is translated anew from its source, which has the passages that the copy lacks.
+  // Another translation starts from the source, which has passages that the copy may lack.
   const onTranslatePress = useChooseTranslation(
     ({ abbr: bibleId }) => [
       Routes.TEMPORARY_PLAN,
@@ -63,10 +63,10 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
   })
 
   const playItem = useUnregisteredUserCallback((itemId: string) => {
-    // A stop would take the day out of the reader while it is heard.
+    // The plan may be about to stop, and would then close the reader.
     if (isChanging) return
     if (isDayInPlayer) playback.skipToItem(itemId)
-    // A copy can be sampled, but not started before it is saved.
+    // An unsaved copy can be played, but not started.
     else if (day && (status.isStarted || plan.draft)) playback.startDay(day, itemId)
     else setDatePurpose('start')
   })

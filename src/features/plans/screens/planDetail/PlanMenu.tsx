@@ -31,7 +31,7 @@ export function PlanMenu({ plan, status, isSelfAuthored, onChangeStartDate }: Pr
   const isInPlayer = useAppSelector((state) => getPlayingPlanId(state) === planId)
 
   const onEdit = useNoConnectionCallback(() => {
-    // The queue would keep passages that the edit removes.
+    // The player's queue would keep passages that the user deletes in the editor.
     if (isInPlayer) dispatch(playerReset())
     navigation.navigate(Routes.PLAN_EDIT, { planId, isNew: false })
   })

@@ -16,7 +16,7 @@ import { showCompletedDay } from '../../completion/showCompletedDay'
 import { hasItems, isOpenDay } from '../../planProgress'
 import { getPlayingDayId } from '../../planSelectors'
 
-/** Where Start and Continue begin. With nothing left open, that is the first item of the plan. */
+/** The item with which Start and Continue begin. In a completed plan it is the first one. */
 function findFirstOpenItem({ days }: Plan) {
   const day = days.find(isOpenDay) ?? days.find(hasItems)
   const items = day?.playlist.items ?? []
@@ -31,7 +31,7 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
   const playingDayId = useAppSelector(getPlayingDayId)
 
   function markPlayed(itemId: string) {
-    // Sampling a copy must not list it as in progress once it is saved.
+    // Playing an unsaved copy must not make it a started plan.
     if (!plan.draft) dispatch(action('PLAN_TRACK_PLAYED', { planId: plan.id, itemId }))
   }
 
@@ -41,7 +41,7 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
     navigation.navigate(Routes.PLAN_PLAYLIST_READER, { readerMode, itemId })
   }
 
-  /** No track ends in a day without audio, so it counts as read when its reader closes. */
+  /** A day without audio has no track that ends, so it counts as read when its reader closes. */
   function finishOnReturn(planPlaylistId: string) {
     const unsubscribe = navigation.addListener('focus', () => {
       unsubscribe()
@@ -50,7 +50,7 @@ export function usePlanPlayback(plan: Plan, selectDay: (index: number) => void) 
     })
   }
 
-  /** Builds the queue anew, since the day may have been edited. */
+  /** Creates the player's queue again, since the day may have been edited. */
   function startDay(day: PlanDay, itemId: string) {
     if (!canOpenItems(getState(), day.playlist.items)) return showNoContent('connectToANetworkTo')
     markPlayed(itemId)

@@ -7,13 +7,14 @@ import { useAppDimensions } from '@/theme/useAppDimensions'
 interface Strip {
   count: number
   cellWidth: number
-  /** The strip scrolls to put this cell at its start. */
+  /** The index of the cell that the strip scrolls to its start. */
   target: number
 }
 
 /**
- * Tells which of a horizontal scroll view's equally wide cells are in view. FlashList cannot do
- * this in a browser: it stays blank right to left, and renders every cell on a covered screen.
+ * Returns which cells of a horizontal scroll view are visible. All have the same width. In browsers
+ * FlashList cannot do this: it stays blank in right-to-left layouts, and renders every cell while
+ * another screen covers it.
  */
 export function useStripWindow({ count, cellWidth, target }: Strip) {
   const ref = useRef<ScrollView>(null)
@@ -27,7 +28,7 @@ export function useStripWindow({ count, cellWidth, target }: Strip) {
 
   const scrollProps: ScrollViewProps = {
     scrollEventThrottle: 16,
-    // Before its content is measured, and while it is covered, the view cannot scroll.
+    // Scrolls again, since a view cannot scroll before its content is measured, or while covered.
     onContentSizeChange: () => ref.current?.scrollTo({ x: targetX, animated: false }),
     onScroll({ nativeEvent }) {
       const offset = mirrorScrollOffset(nativeEvent.contentOffset.x, maxOffset)

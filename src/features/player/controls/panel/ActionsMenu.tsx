@@ -14,11 +14,11 @@ export interface ActionsMenuHandlers {
   onSharePress: () => void
   onAddToPlaylist: () => void
   onAddToPlan: () => void
-  /** False until the chapter's recording is known, which is what a playlist or plan takes. */
+  /** False until the chapter's recording is known, since playlists and plans contain recordings. */
   canAddTo: boolean
   onDownloadPress: () => void
   bibleCanBeDownloaded: boolean
-  /** The reader holds this flag, because its verse tooltip opens the same sheet. */
+  /** The reader owns this state, because its verse tooltip opens the same sheet. */
   isAddToMenuVisible: boolean
   setIsAddToMenuVisible: (isVisible: boolean) => void
 }

@@ -28,9 +28,9 @@ export interface MiniPlayerProps {
   /** Mirrors the buttons, for a Bible whose script runs opposite to the interface. */
   shouldForceRTL?: boolean
   onSettingsPress: () => void
-  /** Runs before every step to the previous or next. */
+  /** Called before "previous" and "next". */
   disableVerseNavigation: () => void
-  /** Replaces the default move to the adjacent chapter. */
+  /** Replaces the default, which opens the previous or next chapter. */
   onPreviousPress?: () => void
   onNextPress?: () => void
   /** Without it the panel has no "more" button. */
@@ -47,8 +47,8 @@ function useSlide(isHidden: boolean, height: number) {
 }
 
 /**
- * The player at the bottom of a reader: the last child of its column. It rises from below the
- * screen, so the text need not wait for it.
+ * The player at the bottom of a reader. Make it the last child of the screen's column. It slides in
+ * after the text has rendered.
  */
 export const MiniPlayer = (props: MiniPlayerProps) => (
   <AfterFirstFrame>

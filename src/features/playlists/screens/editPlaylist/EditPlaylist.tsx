@@ -28,7 +28,7 @@ const playlistConstraints = { playlistName: [presence] }
 
 type Props = ScreenProps<'PLAYLIST_EDIT' | 'PLAYLIST_EDIT_MODAL'>
 
-/** Creates a playlist, or edits one. Save is for the name; the passages are saved as they change. */
+/** Creates or edits a playlist. Save sends only the name; changed passages are sent at once. */
 export function EditPlaylist({ navigation, route: { params } }: Props) {
   const { isNew } = params
   const playlistId = isNew ? undefined : params.playlistId
@@ -43,7 +43,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
 
   function leaveFor(created: { playlistId: string; title: string }) {
     if (!initItem) return navigation.replace(Routes.PLAYLIST_DETAILS, created)
-    // A user who had no playlist came here without the list of playlists.
+    // A user without playlists comes here directly, not from the list of playlists.
     const isAboveList = navigation.getState().routes.at(-2)?.name === Routes.ADD_TO_PLAYLIST
     navigation.pop(isAboveList ? 2 : 1)
   }
@@ -90,7 +90,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     />
   )
   if (isNew) return <ScrollView keyboardShouldPersistTaps="handled">{field}</ScrollView>
-  // A change would delete the passages that an outdated list does not know.
+  // After a failed reload the list may be out of date, and a change would delete what it lacks.
   const isOutdated = Boolean(playlist?.state.error)
   if (playlist && !isOutdated) {
     return (

@@ -34,7 +34,7 @@ export function PlaylistDetail({ route: { params } }: Props) {
 
   useScreenTitle(isEmpty ? title : '')
 
-  // A copy is translated anew from its source, which has the passages that the copy lacks.
+  // Another translation starts from the source, which has passages that the copy may lack.
   const sourceId = playlist?.draft ? params.translation?.playlistId : undefined
   const playlistId = sourceId ?? playlist?.id ?? ''
   const onTranslatePress = useChooseTranslation(

@@ -28,7 +28,7 @@ export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolea
   const canDownload = useAppSelector((state) => getBibleCanBeDownloaded(state, myBibleId))
 
   const onEdit = useNoConnectionCallback(() => {
-    // The queue would keep passages that the edit removes.
+    // The player's queue would keep passages that the user deletes in the editor.
     if (isInPlayer) dispatch(playerReset())
     navigation.navigate(Routes.PLAYLIST_EDIT, { playlistId, isNew: false })
   })

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 
 import type { ListHandle } from '@/components/list/List'
 
-/** For how long after a drag a new passage leaves the list where it is. */
+/** For this long after a drag, the list does not scroll to a new passage. */
 const QUIET_TIME = 7000
 const RETURN_TIME = 10_000
 

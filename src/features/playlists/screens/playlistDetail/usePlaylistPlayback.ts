@@ -43,7 +43,7 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
     )
   }
 
-  /** The passages have changed since. Offline the queue is short anyway, and keeps its position. */
+  /** Whether the passages have changed since. An offline queue is incomplete anyway, and stays. */
   function isQueueOutdated() {
     const getIds = (list: readonly { id: string }[]) => list.map(({ id }) => id).join()
     return (
