@@ -5,6 +5,7 @@ import { resetCache } from '@/features/account/cacheActions'
 import { auth } from '@/features/session/authActions'
 import { logout, setUnregisteredUser } from '@/features/session/logoutActions'
 import { files } from '@/platform/files/files'
+import { updateBibleJsonStoredFile, updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
 import { getBibleDownload, getUserDownloads } from '@/store/shared/selectors'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -43,6 +44,11 @@ afterEach(async () => {
   stop()
   jest.restoreAllMocks()
   await files.remove('Tavora')
+})
+afterAll(() => {
+  // Their timers would keep the test's process alive.
+  updateBibleJsonStoredFile.cancel()
+  updateBooksJsonStoredFile.cancel()
 })
 
 async function until(isDone: () => unknown) {
