@@ -32,7 +32,8 @@ export const platformFunctions = {
       useAgent: false,
     }),
 
-  countries: () => requestPlatform({ schema: 'countries', path: 'countries', useAgent: false }),
+  countries: ({ suppressDialog = false } = {}) =>
+    requestPlatform({ schema: 'countries', path: 'countries', useAgent: false, suppressDialog }),
 
   bibles: (params?: { assetId?: string; languageCode?: string }) =>
     requestPlatform({ schema: 'bibles', path: 'bibles', params }),

@@ -1,4 +1,5 @@
 import { JSON_FILES_PATH } from '@/core/constants'
+import { registerDialog } from '@/core/dialog'
 import { files } from '@/platform/files/files'
 import { writeJsonCache } from '@/store/shared/jsonCaches'
 import { setUpLocalServices } from '@dev/testing/localServices'
@@ -11,8 +12,10 @@ const services = setUpLocalServices()
 
 const language = (id: number, name: string) => ({ id, name, iso: 'xxx', bibles: 1, filesets: 1 })
 
-it('keeps the countries by name, in a file too, and through a failed load', async () => {
+it('keeps the countries by name, in a file too, and silently through a failed load', async () => {
   const store = createTestStore()
+  const show = jest.fn()
+  registerDialog({ show, hide() {} })
   const data = ['Zambia', 'Åland', 'Chad'].map((name) => ({ name, codes: {} }))
   const meta = { pagination: { total: 250 } }
   await services.addRule({ path: '/hlx/api/countries', body: { data, meta } })
@@ -31,6 +34,7 @@ it('keeps the countries by name, in a file too, and through a failed load', asyn
     expect(await store.dispatch(getCountries())).toMatchObject({ ok: false })
     expect(store.getState().countries).toMatchObject({ ...held, state: { loading: false } })
   }
+  expect(show).not.toHaveBeenCalled()
 })
 
 it("lists a repeated language once, under the platform's total", async () => {
