@@ -23,7 +23,9 @@ export function ListItemLoader(props: Props) {
   return (
     <Skeleton style={[{ paddingHorizontal: ms(24) }, containerStyle]} testID="list-item-loader">
       {hasFilterCircles &&
-        FILTER_CIRCLES.map((at) => <Circle key={at} cx={s(77 * at + 10)} cy={s(20)} r={s(10)} />)}
+        FILTER_CIRCLES.map((at) => (
+          <Circle key={at} cx={`${3 + 23.5 * at}%`} cy={s(20)} r={s(10)} />
+        ))}
       {hasSearchBar && <Rect x={0} y={searchBarTop} width="100%" height={vs(48)} rx={5} />}
       {Array.from({ length: numberItems }, (_, item) => (
         <ListItemSkeleton key={item} top={firstRowTop + item * getListItemHeight()} />
