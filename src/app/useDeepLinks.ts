@@ -10,8 +10,7 @@ export function useDeepLinks() {
   const [earlierLaunches] = useState(() => store.getState().settings.engagement.launchedCounter)
 
   useEffect(
-    () =>
-      links.subscribe((delivery) => void handleDeepLink(delivery, store.dispatch, earlierLaunches)),
+    () => links.subscribe((delivery) => handleDeepLink(delivery, store.dispatch, earlierLaunches)),
     [store, earlierLaunches],
   )
 }

@@ -10,6 +10,7 @@ import {
 } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { AppDispatch } from '@/core/thunkUtils'
+import { loadCode } from '@/core/utils/loadCode'
 import { setDetailBible, tryDetailBible } from '@/features/bible/locationActions'
 import { enterByLink } from '@/features/session/logoutActions'
 import type { LinkDelivery } from '@/platform/links/types'
@@ -17,7 +18,7 @@ import { afterEditing } from '@/store/shared/hooks/useLeaveGuard'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 import { checkPlace, type Verdict } from './checkPlace'
-import { type LinkTarget, readLinkTarget } from './readLinkTarget'
+import type { LinkTarget } from './readLinkTarget'
 
 function fireFirstRunEvent(launchedCounter: number, attributes?: AnalyticsAttributes) {
   if (launchedCounter === 0) fireEvent(events.FIRST_RUN, attributes)
@@ -60,15 +61,12 @@ function handleRouting(target: LinkTarget, verdict: Verdict, dispatch: AppDispat
   enterApp()
 }
 
-/** Opens the screen that a link was shared from, from wherever the user is. */
-export async function handleDeepLink(
-  { error, params: payload = {} }: LinkDelivery,
+async function openLink(
+  target: LinkTarget,
+  payload: Record<string, unknown>,
   dispatch: AppDispatch,
   launchedCounter: number,
 ) {
-  if (!payload.type || !payload.params) return fireFirstRunEvent(launchedCounter)
-  const target = error ? undefined : readLinkTarget(payload)
-  if (!target) return
   const isChapter = target.routeName === Routes.CHAPTER_DETAIL
   const verdict = isChapter ? await dispatch(checkPlace(target.params)) : 'known'
   if (verdict === 'unknown') return
@@ -87,4 +85,21 @@ export async function handleDeepLink(
     },
     strNavAction: target,
   })
+}
+
+/** Opens the screen that a link was shared from, from wherever the user is. */
+export function handleDeepLink(
+  { error, params: payload = {} }: LinkDelivery,
+  dispatch: AppDispatch,
+  launchedCounter: number,
+) {
+  if (!payload.type || !payload.params) return fireFirstRunEvent(launchedCounter)
+  if (error) return
+  loadCode(
+    () => import('./readLinkTarget'),
+    ({ readLinkTarget }) => {
+      const target = readLinkTarget(payload)
+      if (target) void openLink(target, payload, dispatch, launchedCounter)
+    },
+  )
 }
