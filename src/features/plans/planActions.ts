@@ -8,16 +8,11 @@ import { getAllPages } from '@/core/utils/getAllPages'
 import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
+import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 
 import { DEFAULT_REMINDER, getReminderTime } from './planDates'
-import {
-  getPlayingPlanId,
-  getQueuedCalls,
-  getQueueKey,
-  getUserPlan,
-  mayBeAhead,
-} from './planSelectors'
+import { getPlayingPlanId, getQueueKey, getUserPlan, hasNewProgress } from './planSelectors'
 import type { PlanListType } from './plansSlice'
 import { setPlanReminder, startPlanReminder } from './reminders/reminderActions'
 import type { OfPlan } from './tables/planTable'
@@ -40,29 +35,26 @@ function getPlansInUse(state: RootState) {
   return USER.plans
     .map(({ id }) => id)
     .filter(
-      (id) => isOpen('plan', id) || reminders[id] || remindersCopy[id] || mayBeAhead(state, id),
+      (id) => isOpen('plan', id) || reminders[id] || remindersCopy[id] || hasNewProgress(state, id),
     )
 }
 
-const isDeletionQueued = (state: RootState, planId: string) =>
-  getQueuedCalls(state, planId).some((call) => call.action === 'deletePlan')
+const wasDeleted = makeWasDeleted(getUserPlan, getQueueKey)
 
-/** The page may be older than a deletion, a start, a stop or progress made on this device. */
-const reconcilePage = (page: WirePlan[], before: RootState, after: RootState) =>
-  page.flatMap((plan) => {
-    const id = String(plan.id)
-    const [old, now] = [getUserPlan(before, id), getUserPlan(after, id)]
-    if ((old && !now) || isDeletionQueued(before, id) || isDeletionQueued(after, id)) return []
-    if (!now) return plan
-    const { startDate, percentageCompleted } = now
-    if (old && old.startDate !== startDate) return { ...plan, startDate, percentageCompleted }
-    const isAhead = plan.startDate && (mayBeAhead(before, id) || mayBeAhead(after, id))
-    if (!isAhead) return plan
-    return {
-      ...plan,
-      percentageCompleted: Math.max(percentageCompleted, plan.percentageCompleted ?? 0),
-    }
-  })
+/** The plan from a list that may be older than a start, a stop or progress made on this device. */
+function withWrites(received: WirePlan, before: RootState, after: RootState): WirePlan {
+  const id = String(received.id)
+  const [old, now] = [getUserPlan(before, id), getUserPlan(after, id)]
+  if (!now) return received
+  const { startDate, percentageCompleted } = now
+  if (old && old.startDate !== startDate) return { ...received, startDate, percentageCompleted }
+  const keepsProgress = hasNewProgress(before, id) || hasNewProgress(after, id)
+  if (!received.startDate || !keepsProgress) return received
+  return {
+    ...received,
+    percentageCompleted: Math.max(percentageCompleted, received.percentageCompleted ?? 0),
+  }
+}
 
 /** The user's list is always loaded completely, because the device sorts it into sections. */
 export const getPlans = createThunk({
@@ -85,7 +77,13 @@ export const getPlans = createThunk({
       api.plansGet({ page, featured: false, ...order }),
     )
     const after = getState()
-    return { plans: reconcilePage(data, before, after), meta, keptIds: getPlansInUse(after) }
+    return {
+      plans: data
+        .filter(({ id }) => !wasDeleted(String(id), before, after))
+        .map((plan) => withWrites(plan, before, after)),
+      meta,
+      keptIds: getPlansInUse(after),
+    }
   },
   actions: [
     (request) => action('PLANS_START', request),
@@ -95,17 +93,24 @@ export const getPlans = createThunk({
 })
 
 /** Sends a request that returns the plan. `keepsProgress`: this device's progress may be newer. */
-async function requestPlan(planId: string, send: () => Promise<WirePlan>, context: ThunkContext) {
-  const getStartDate = () => getUserPlan(context.getState(), planId)?.startDate
-  const oldStartDate = getStartDate()
-  const wasAhead = mayBeAhead(context.getState(), planId)
+async function requestPlan(
+  planId: string,
+  send: () => Promise<WirePlan>,
+  { getState }: ThunkContext,
+) {
+  const before = getState()
   const received = await send()
   // Parsing a long plan has taken a whole frame, so storing and rendering it wait for the next.
   if ((received.days?.length ?? 0) > LONG_PLAN) await delay(0)
+  const after = getState()
+  const startDate = getUserPlan(after, planId)?.startDate
   // The response may be older than a start or a stop.
-  const startDate = getStartDate()
-  const plan = startDate === oldStartDate ? received : { ...received, startDate }
-  return { planId, plan, keepsProgress: wasAhead || mayBeAhead(context.getState(), planId) }
+  const isOutdated = getUserPlan(before, planId)?.startDate !== startDate
+  return {
+    planId,
+    plan: isOutdated ? { ...received, startDate } : received,
+    keepsProgress: hasNewProgress(before, planId) || hasNewProgress(after, planId),
+  }
 }
 
 export const getPlan = createThunk({

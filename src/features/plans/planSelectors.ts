@@ -25,9 +25,7 @@ export const getPlayingDayId = ({ player, plans }: RootState) =>
 /** A plan's `filterValue` in the offline queue. The bare id could be that of a note. */
 export const getQueueKey = (planId: string) => `plan-${planId}`
 
-export const getQueuedCalls = ({ queue }: RootState, planId: string) =>
-  queue.actions.filter(({ filterValue }) => filterValue === getQueueKey(planId))
-
 /** Whether this device may have newer progress than a response. */
-export const mayBeAhead = (state: RootState, planId: string) =>
-  getPlayingPlanId(state) === planId || getQueuedCalls(state, planId).length > 0
+export const hasNewProgress = (state: RootState, planId: string) =>
+  getPlayingPlanId(state) === planId ||
+  state.queue.actions.some(({ filterValue }) => filterValue === getQueueKey(planId))

@@ -7,6 +7,7 @@ import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { getAllPages } from '@/core/utils/getAllPages'
 import { playerReset } from '@/features/player/playerActions'
 import type { RootState } from '@/store/rootState'
+import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
@@ -22,15 +23,9 @@ declare module '@/store/shared/queuedAction' {
 }
 
 /** The `filterValue` in the offline queue. The bare id could be that of a note. */
-const getQueueKey = (playlistId: string | number) => `playlist-${playlistId}`
+const getQueueKey = (playlistId: string) => `playlist-${playlistId}`
 
-/** Whether this device has deleted the playlist before or during a request. */
-function wasDeleted(id: string, before: RootState, after: RootState) {
-  const isQueued = ({ queue }: RootState) =>
-    queue.actions.some(({ filterValue }) => filterValue === getQueueKey(id))
-  const hasLeft = getUserPlaylist(before, id) !== undefined && !getUserPlaylist(after, id)
-  return hasLeft || isQueued(before) || isQueued(after)
-}
+const wasDeleted = makeWasDeleted(getUserPlaylist, getQueueKey)
 
 const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
 
@@ -52,6 +47,7 @@ function getWrittenFields(id: string, before: RootState, after: RootState) {
   }
 }
 
+/** The playlist from a response that may be older than changes made on this device. */
 function withWrites(received: WirePlaylist, before: RootState, after: RootState): WirePlaylist {
   const written = getWrittenFields(String(received.id), before, after)
   // Keeps the received items where they exist, since they may have texts.
