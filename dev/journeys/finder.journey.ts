@@ -58,7 +58,7 @@ test('a country and a language lead to a new My Bible, despite slow and failing 
   await button(page, 'OK').click()
   await expect(page.getByText(/Bibles are available/)).toBeHidden()
   await button(page, 'Try again').click()
-  await expect(page.getByText(/languages \(2\) spoken in Mexico/)).toBeVisible()
+  await expect(page.getByText(/languages \(1\) spoken in Mexico/)).toBeVisible()
 
   await services.addRule({ path: '/hlx/api/bibles', drop: true })
   await catalogueRow(page, 'Español').click()
@@ -166,17 +166,17 @@ test('the finder and a country recover by themselves when the connection returns
   await device.goOnline()
   await expect(catalogueRow(page, 'King James Version')).toBeVisible()
   await chip(page, 'Countries').click()
-  await field(page).fill('south k')
+  await field(page).fill('south s')
   await page.route('**/hlx/api/languages?*', (route) => route.abort(), { times: 1 })
-  await catalogueRow(page, 'South Korea').click()
+  await catalogueRow(page, 'South Sudan').click()
   await expect(button(page, 'Try again')).toBeVisible()
   await device.goOffline()
   await expectScreen(page, 'No Network Connection')
 
   await device.goOnline()
-  await expect(page.getByText(/languages \(1\) spoken in South Korea/)).toBeVisible()
+  await expect(page.getByText(/languages \(1\) spoken in South Sudan/)).toBeVisible()
   await pressBrowserBack(page)
-  await expect(field(page)).toHaveValue('south k')
+  await expect(field(page)).toHaveValue('south s')
 })
 
 test('from the Bible tab the finder opens empty, and "back" returns there', async ({ page }) => {

@@ -83,6 +83,7 @@ export const sampleBibles: readonly Bible[] = [
   bible('ENGASV', 'English sample', 'eng', english, NT_TEXT),
   bible('ENGNIV', 'English blacklisted sample', 'eng', english, NT_TEXT),
   bible('FINELC', 'Finnish blacklisted sample', 'fin', finnish, NT_TEXT),
+  bible('FINSMP', 'Finnish sample', 'fin', finnish, NT_TEXT),
   bible(
     'SPAR60',
     'Reina-Valera 1909',
@@ -122,6 +123,7 @@ export const sampleBibles: readonly Bible[] = [
     downloadable,
   }),
   bible('PORVID', 'Portuguese video sample', 'por', portuguese, VIDEO),
+  bible('PORSMP', 'Portuguese sample', 'por', portuguese, NT_TEXT),
   bible('ITANOF', 'Italian sample without filesets', 'ita', italian, []),
 ]
 
