@@ -92,7 +92,7 @@ export const getPlans = createThunk({
   ],
 })
 
-/** Sends a request that returns the plan. `keepsProgress`: this device's progress may be newer. */
+/** Sends a request that returns the plan, and compares it with what this device changed meanwhile. */
 async function requestPlan(
   planId: string,
   send: () => Promise<WirePlan>,
@@ -105,10 +105,11 @@ async function requestPlan(
   const after = getState()
   const startDate = getUserPlan(after, planId)?.startDate
   // The response may be older than a start or a stop.
-  const isOutdated = getUserPlan(before, planId)?.startDate !== startDate
+  const oldStartDate = getUserPlan(before, planId)?.startDate
   return {
     planId,
-    plan: isOutdated ? { ...received, startDate } : received,
+    plan: startDate === oldStartDate ? received : { ...received, startDate },
+    wasStopped: Boolean(oldStartDate) && !startDate,
     keepsProgress: hasNewProgress(before, planId) || hasNewProgress(after, planId),
   }
 }

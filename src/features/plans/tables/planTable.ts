@@ -12,17 +12,23 @@ import type { PlansState } from '../plansSlice'
 
 export type OfPlan = { planId: string }
 type Failed = OfPlan & { error: Failure }
+type PlanResponse = OfPlan & {
+  plan: WirePlan
+  /** What is completed on this device stays so. */
+  keepsProgress: boolean
+  /** The user stopped the plan during the request, so the response's progress is void. */
+  wasStopped: boolean
+}
 
 declare module '@/core/actions' {
   interface ActionPayloads {
     PLAN_START: OfPlan
-    /** With `keepsProgress`, what is completed on this device stays so. */
-    PLAN_SUCCESS: OfPlan & { plan: WirePlan; keepsProgress: boolean }
+    PLAN_SUCCESS: PlanResponse
     PLAN_FAILED: Failed
     PLAN_TRACK_PLAYED: OfPlan & { itemId: string }
     /** `days` are the ids of the days in a new order. */
     PLAN_UPDATE_START: OfPlan & { days?: string[] }
-    PLAN_UPDATE_SUCCESS: OfPlan & { plan: WirePlan; keepsProgress: boolean }
+    PLAN_UPDATE_SUCCESS: PlanResponse
     PLAN_UPDATE_FAILED: Failed
     PLAN_ADD_DAYS_START: OfPlan
     PLAN_ADD_DAYS_SUCCESS: OfPlan & { days: WirePlanDay[] }
@@ -61,12 +67,13 @@ function restoreProgress(plan: Plan, before: Plan) {
   plan.percentageCompleted = Math.max(plan.percentageCompleted, getPlanPercentage(plan.days))
 }
 
-function receivePlan(plan: Plan, response: { plan: WirePlan; keepsProgress?: boolean }) {
+function receivePlan(plan: Plan, response: Pick<PlanResponse, 'plan'> & Partial<PlanResponse>) {
   const before = current(plan)
   const { state, ...merged } = mergePlan(response.plan, before)
   Object.assign(plan, merged)
   // A plan without a start date was stopped on another device, so its progress is void.
   if (response.keepsProgress && response.plan.days && plan.startDate) restoreProgress(plan, before)
+  if (response.wasStopped) clearProgress(plan)
 }
 
 function clearProgress(plan: Plan) {
