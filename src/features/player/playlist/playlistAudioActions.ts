@@ -7,7 +7,7 @@ import { getHasConnection } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { playerReset, playerSeekTo, setPlayerMode } from '../playerActions'
-import { getIsPassageMode } from '../playerSelectors'
+import { getIsBibleMode } from '../playerSelectors'
 import { generateTracksArray, hasItemAudio, withCurrentSource } from './playlistTracks'
 
 interface PlaylistStart extends SkipData {
@@ -120,7 +120,7 @@ export const leaveEmptyQueue = (): AppThunk => (dispatch, getState) => {
   const { queue, state } = getState().player
   // Another playlist may have started while the reader was closing.
   const isEmpty = queue.length === 0 && !state.addingTracks
-  if (getIsPassageMode(getState()) && isEmpty) dispatch(playerReset())
+  if (!getIsBibleMode(getState()) && isEmpty) dispatch(playerReset())
 }
 
 const step = (direction: DirectionTypes) => (): AppThunk => () => {

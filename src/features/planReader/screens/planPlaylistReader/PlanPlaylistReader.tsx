@@ -11,7 +11,7 @@ import type { ScreenProps } from '@/core/screenProps'
 import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { useGetPlanDay } from '@/features/plans/planHooks'
 import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
-import { getIsPassageMode } from '@/features/player/playerSelectors'
+import { getIsBibleMode } from '@/features/player/playerSelectors'
 import {
   fillEmptyQueue,
   leaveEmptyQueue,
@@ -55,13 +55,21 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   // The player has left the playlist or plan: a pressed verse has opened its chapter, or a menu
   // that was still closing when the reader opened has stopped the plan.
   const isFocused = useIsFocused()
-  const isLeftBehind = useAppSelector((state) => !getIsPassageMode(state))
+  const isLeftBehind = useAppSelector(getIsBibleMode)
   useEffect(() => {
     if (isFocused && isLeftBehind) navigation.goBack()
   }, [navigation, isFocused, isLeftBehind])
 
   // If the passages had no audio, the player returns to the chapter that it had before.
-  useEffect(() => () => dispatch(leaveEmptyQueue()), [dispatch])
+  useEffect(
+    () => () => {
+      // Another reader may have been opened while this one was still sliding away.
+      const { routes } = navigation.getState()
+      const isReading = routes.some(({ name }) => name === Routes.PLAN_PLAYLIST_READER)
+      if (!isReading) dispatch(leaveEmptyQueue())
+    },
+    [navigation, dispatch],
+  )
 
   const isSilent = !hasQueue && Boolean(playlist?.items.some(hasItemAudio))
   useEffect(() => {
