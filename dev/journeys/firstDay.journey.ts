@@ -79,7 +79,7 @@ test('a first day on a small phone, from signing up to signing out', async ({
     await page.reload()
     await button(page, 'Continue Plan').click()
     await expect(page.getByTestId('playlist-reader')).toContainText(/mercy.* be multiplied/i)
-    await expect(page.getByTestId('alert-box')).toContainText('No Network Connection')
+    await expect(page.getByRole('alert')).toContainText('No Network Connection')
     await page.getByTestId('reader-leave').click()
     await button(page, 'Back').click()
     await expect(page.getByTestId('collapsed-mini-player')).toContainText('Jude 1')
