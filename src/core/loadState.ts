@@ -13,9 +13,6 @@ export type LoadState = {
 }
 
 export type ItemState = LoadState & {
-  deleting: boolean
-  /** Hidden while its deletion can still be undone. */
-  tempDeleted: boolean
   updating: boolean
 }
 
@@ -60,7 +57,7 @@ export function createItemState<Value extends object, Extra extends object = obj
   value: Value,
   extraState?: Extra,
 ) {
-  const flags = { deleting: false, tempDeleted: false, updating: false, ...extraState }
+  const flags = { updating: false, ...extraState }
   return createState(value, flags as Omit<ItemState, keyof LoadState> & Extra)
 }
 

@@ -182,7 +182,7 @@ type NoteEditParams = { unsavedText?: string } & (
 )
 
 /** A chapter, or with a stream some of its verses, to be added to a playlist or plan. */
-type AddToParams<Item = NewItem | NewItem[]> = { isAddMode: true; itemToAdd: Item }
+type AddToParams<Item = NewItem | NewItem[]> = { itemToAdd: Item }
 
 /** `initItem` becomes the new playlist's first passage. */
 type PlaylistEditParams = { isNew: true; initItem?: NewItem } | { isNew: false; playlistId: string }

@@ -147,7 +147,7 @@ describe('a restart', () => {
   })
 
   it('clears busy flags at any depth, and keeps data of the same name', async () => {
-    const playlist = { following: true, state: { following: true, tempDeleted: true } }
+    const playlist = { following: true, state: { following: true, saving: true } }
     await keep('root', 2, {
       playlists: { USER: { playlists: [playlist], state: { refreshing: true, cacheUntil: 5 } } },
       queue: { actions: [{ ...queued, sending: true }, 'junk'], state: { loading: true } },
@@ -156,7 +156,7 @@ describe('a restart', () => {
 
     const { playlists, queue, bibles } = await getStartState()
     expect(playlists.USER).toMatchObject({
-      playlists: [{ following: true, state: { following: false, tempDeleted: false } }],
+      playlists: [{ following: true, state: { following: false, saving: false } }],
       state: { refreshing: false, cacheUntil: 5 },
     })
     expect([queue.actions, queue.state.loading]).toEqual([[queued], false])

@@ -72,7 +72,6 @@ function EntryRow<Row extends ListRow>(props: Props<Row>) {
       rowKey={key}
       rightActions={getButtons('rightSwipeActions')}
       leftActions={getButtons('leftSwipeActions')}
-      isDeleting={row.isDeleting}
       isStopping={row.isStopping}
     >
       {item}

@@ -30,7 +30,6 @@ export interface ListRow {
   isTextOnly?: boolean
   /** False for a playlist item whose text is neither on the device nor reachable. */
   available?: boolean
-  isDeleting?: boolean
   isStopping?: boolean
   downloading?: boolean
   /** 0 to 1. */

@@ -48,7 +48,6 @@ interface Props {
   /** At the row's end and start: both change sides in a right-to-left layout. */
   rightActions?: SwipeButton[]
   leftActions?: SwipeButton[]
-  isDeleting?: boolean
   isStopping?: boolean
   /** Names the record shown, so that a recycled row does not open for another one. */
   rowKey?: string | number
@@ -56,7 +55,7 @@ interface Props {
 }
 
 export function SwipeableRow(props: Props) {
-  const { rightActions = [], leftActions = [], isDeleting, isStopping, rowKey, children } = props
+  const { rightActions = [], leftActions = [], isStopping = false, rowKey, children } = props
   const styles = useStyles()
   const colors = useColors()
   const start = leftActions.length * s(BUTTON_WIDTH)
@@ -64,9 +63,8 @@ export function SwipeableRow(props: Props) {
   const [left, right] = isRTL() ? [end, start] : [start, end]
   const { ref, isOpen, close, onDragStart, onClosed } = useOpenRow([rowKey, start, end].join())
   const offset = useRef<SharedValue<number>>(null)
-  const busy = { DELETE: isDeleting, STOP: isStopping, UNFOLLOW: false }
-
-  const closeWhenDone = useCloseWhenDone(!!(isDeleting || isStopping), close)
+  const isBusy = (type: SwipeActionTypes) => type === 'STOP' && isStopping
+  const closeWhenDone = useCloseWhenDone(isStopping, close)
 
   const buttons = [...leftActions, ...rightActions]
   const actions = buttons.map(({ type }) => ({
@@ -74,7 +72,7 @@ export function SwipeableRow(props: Props) {
     label: translateText(swipeActions[type].label),
   }))
   const onAction = (name: string) =>
-    buttons.find(({ type }) => type === name && !busy[type])?.onPress()
+    buttons.find(({ type }) => type === name && !isBusy(type))?.onPress()
 
   function renderButton({ type, onPress }: SwipeButton) {
     const { icon, label, fill, color } = swipeActions[type]
@@ -85,7 +83,7 @@ export function SwipeableRow(props: Props) {
         size={s(35)}
         color={colors[color]}
         aria-label={translateText(label)}
-        isLoading={busy[type]}
+        isLoading={isBusy(type)}
         onPress={() => {
           onPress()
           closeWhenDone()

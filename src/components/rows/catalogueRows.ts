@@ -89,18 +89,16 @@ export function getMappedDisplayLanguages<Item extends Pick<Language, 'name' | '
 }
 
 export function getMappedDownloads(downloads: readonly BibleDownloadState[]) {
-  return downloads
-    .filter(({ state }) => !state.tempDeleted)
-    .map(({ meta, downloaded, downloading, percentageDownloaded }) => ({
-      ...meta,
-      downloaded,
-      downloading,
-      percentageDownloaded,
-      type: ListItemTypes.BIBLE,
-      title: meta.vname || meta.name || meta.language,
-      // The bar behind the row grows only in steps of 10 %, so the text has the exact figure.
-      description: downloading
-        ? `${meta.language} · ${Math.floor(percentageDownloaded * 100)}%`
-        : meta.language,
-    }))
+  return downloads.map(({ meta, downloaded, downloading, percentageDownloaded }) => ({
+    ...meta,
+    downloaded,
+    downloading,
+    percentageDownloaded,
+    type: ListItemTypes.BIBLE,
+    title: meta.vname || meta.name || meta.language,
+    // The bar behind the row grows only in steps of 10 %, so the text has the exact figure.
+    description: downloading
+      ? `${meta.language} · ${Math.floor(percentageDownloaded * 100)}%`
+      : meta.language,
+  }))
 }

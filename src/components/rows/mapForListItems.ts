@@ -47,10 +47,4 @@ export function mapForListItems<Item, Row extends ListRow>(options: Options<Item
 }
 
 /** Drafts are left out: they show in lists only once they are saved. */
-export function isListed(record: {
-  id: unknown
-  draft?: boolean
-  state?: { tempDeleted?: boolean }
-}) {
-  return !record.draft && !record.state?.tempDeleted
-}
+export const isListed = ({ draft }: { id: unknown; draft?: boolean }) => !draft

@@ -1,4 +1,4 @@
-import { createItemState, createState } from '@/core/loadState'
+import { createState } from '@/core/loadState'
 import type { WireBible } from '@/core/records/bible'
 
 import { getMappedBookmarks, getMappedHighlights, getMappedNotes } from './annotationRows'
@@ -55,16 +55,12 @@ it.each([
 })
 
 describe('playlists', () => {
-  it('sort with missing values last, reverse, and hide drafts and pending deletions', () => {
+  it('sort with missing values last, reverse, and hide drafts', () => {
     const playlists = [
       { id: 1, name: 'Unknown length' },
       { id: 2, name: 'Long', verses: 10 },
       { id: 3, name: 'Short', verses: 9 },
       { id: 4, name: 'Draft', draft: true },
-      createItemState(
-        { id: 5, name: 'Gone' },
-        { tempDeleted: true, following: false, saving: false },
-      ),
     ]
     const sorted = getMappedPlaylists<(typeof playlists)[number] & { verses?: number }>(playlists, {
       sortValue: 'verses',
@@ -175,7 +171,7 @@ it('film clips without a file are left out, the others described', () => {
     { chapter: '1', verses: '1-4' },
     { chapter: '2', verses: 7 },
   ]
-  const books = [{ id: 'LUK', bookName: 'Luke', hasStandardBookId: true, chapters }]
+  const books = [{ id: 'LUK', bookName: 'Luke', chapters }]
   const rows = getMappedJesusFilms([
     { path: 'a.m3u8', books },
     { path: 'b.m3u8', books: [], shortDescription: 'The end' },

@@ -35,7 +35,6 @@ export function getMappedPlans<Item extends ListedPlan>(
         type: type ?? getProgressType(plan),
         title: plan.name,
         description: translateText(number > 1 ? 'numberDays' : 'numberDay', { number }),
-        isDeleting: plan.state?.deleting,
         isStopping: plan.state?.stopping,
       }
     },
@@ -43,7 +42,7 @@ export function getMappedPlans<Item extends ListedPlan>(
 }
 
 /** Days are numbered by their place in the list. */
-export function getMappedPlanDays<Day extends { id: string; state?: { deleting: boolean } }>(
+export function getMappedPlanDays<Day extends { id: string }>(
   days: readonly Day[],
   actionItem?: ReactNode,
 ) {
@@ -52,6 +51,5 @@ export function getMappedPlanDays<Day extends { id: string; state?: { deleting: 
     ...day,
     type: ListItemTypes.PLAN_DAY,
     title: translateText('dayNumber', { number: index + 1 }),
-    isDeleting: day.state?.deleting,
   }))
 }

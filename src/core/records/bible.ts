@@ -110,8 +110,6 @@ export interface BookChapter {
 
 export interface Book extends Omit<WireBook, 'chapters' | 'contentTypes'>, ContentFlags {
   id: string
-  /** The field that orders the book within its testament. */
-  sortOrderString: 'testamentOrder' | 'bookOrder'
   chapters: BookChapter[]
   state: LoadState
 }

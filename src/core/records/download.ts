@@ -83,7 +83,7 @@ export interface BibleDownloadState extends DownloadProgress {
   resumeDownload: boolean
   copyrightsDownloaded: boolean
   copyrights?: Copyright[]
-  state: { downloadedAt: number; tempDeleted?: boolean }
+  state: { downloadedAt: number }
 }
 
 /** A Bible as the lists of downloads show it. */

@@ -55,7 +55,6 @@ export interface FilmBook {
   /** The standard book id, or the film's own name for the book where none is known. */
   id: string
   bookName: string
-  hasStandardBookId: boolean
   chapters: { chapter: string; verses: FilmVerses }[]
 }
 

@@ -144,9 +144,9 @@ describe('the catalogue', () => {
       state: { loading: false, error },
     })
     expect(getOrderedBooks(state, bibleId)).toMatchObject([
-      { id: 'GEN', sortOrderString: 'bookOrder', hasText: true, hasAudio: false },
-      { id: 'JHN', sortOrderString: 'testamentOrder' },
-      { id: 'TOB', sortOrderString: 'bookOrder' },
+      { id: 'GEN', hasText: true, hasAudio: false },
+      { id: 'JHN' },
+      { id: 'TOB' },
     ])
     expect(state.bibles.books[bibleId]?.state).toMatchObject({ loading: false, error })
   })

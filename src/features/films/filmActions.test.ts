@@ -23,7 +23,7 @@ it('makes a clip of each segment, also of one without a file or with an unknown 
         path: 'https://example.org/1.mp4',
         books: [{ id: 'MAT', bookName: 'Matt', chapters: [{ chapter: '2', verses: '5-9' }] }],
       },
-      { path: '', books: [{ id: 'Psalms', hasStandardBookId: false, chapters: [{ verses: 1 }] }] },
+      { path: '', books: [{ id: 'Psalms', chapters: [{ verses: 1 }] }] },
     ],
   })
 })

@@ -26,11 +26,9 @@ function formatVerses(verses: number[]): FilmVerses {
 }
 
 function toFilmBook(name: string, chapters: Record<string, number[]>): FilmBook {
-  const id = filmBookIds[name.toUpperCase()]
   return {
-    id: id ?? name,
+    id: filmBookIds[name.toUpperCase()] ?? name,
     bookName: capitalize(name),
-    hasStandardBookId: id !== undefined,
     chapters: Object.entries(chapters).map(([chapter, verses]) => ({
       chapter,
       verses: formatVerses(verses),

@@ -26,7 +26,7 @@ declare module '@/core/actions' {
 }
 
 export interface PlayerState {
-  state: { addingTracks: boolean; error: Failure | false }
+  state: { addingTracks: boolean }
   /** The tracks that the audio player holds. */
   queue: PlayerTrack[]
   currentTrack: CurrentTrack
@@ -35,19 +35,19 @@ export interface PlayerState {
 }
 
 export const initialState: PlayerState = {
-  state: { addingTracks: false, error: false },
+  state: { addingTracks: false },
   queue: [],
   currentTrack: {},
   mode: AudioSourceTypes.BIBLE,
   skipData: null,
 }
 
-function startAdding(player: PlayerState) {
-  player.state = { addingTracks: true, error: false }
+function startAdding({ state }: PlayerState) {
+  state.addingTracks = true
 }
 
-function failAdding(player: PlayerState, { error }: { error: Failure }) {
-  player.state = { addingTracks: false, error }
+function endAdding({ state }: PlayerState) {
+  state.addingTracks = false
 }
 
 function setQueue(player: PlayerState, queue: PlayerTrack[], index: number) {
@@ -71,7 +71,7 @@ export const playerReducer = processReducers(initialState, [
 
     PLAYER_ADD_TRACKS_START: startAdding,
     PLAYER_ADD_TRACKS_SUCCESS: (player, { queue }) => setQueue(player, queue, 0),
-    PLAYER_ADD_TRACKS_FAILED: failAdding,
+    PLAYER_ADD_TRACKS_FAILED: endAdding,
     // Keeps the track's title, so that the mini player stays, and its button can try again.
     PLAYER_TRACK_FAILED(player, track) {
       player.queue = []
@@ -79,10 +79,8 @@ export const playerReducer = processReducers(initialState, [
     },
 
     INITIALIZE_PLAYER_START: startAdding,
-    INITIALIZE_PLAYER_SUCCESS({ state }) {
-      state.addingTracks = false
-    },
-    INITIALIZE_PLAYER_FAILED: failAdding,
+    INITIALIZE_PLAYER_SUCCESS: endAdding,
+    INITIALIZE_PLAYER_FAILED: endAdding,
 
     PLAYER_PLAYLIST_START: startAdding,
     PLAYER_PLAYLIST_SUCCESS(player, { queue, ...skipData }) {
@@ -91,7 +89,7 @@ export const playerReducer = processReducers(initialState, [
       setQueue(player, queue, Math.max(index, 0))
       player.skipData = skipData
     },
-    PLAYER_PLAYLIST_FAILED: failAdding,
+    PLAYER_PLAYLIST_FAILED: endAdding,
 
     PLAYER_UPDATE_QUEUE(player, { queue }) {
       player.queue = queue

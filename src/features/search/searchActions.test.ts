@@ -120,7 +120,6 @@ describe('a late response', () => {
     expect(found(store).state).toMatchObject({
       error: false,
       loadingMore: false,
-      searchingMedia: false,
     })
   })
 

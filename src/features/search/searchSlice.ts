@@ -61,8 +61,7 @@ export interface SearchState {
   recentSearches: string[]
   /** The finder's state when it was last closed. */
   lastSearch?: { searchText: string; currentFilter: FinderFilter }
-  bibles: OfSearch &
-    BibleResults & { state: LoadState & PaginationState & { searchingMedia: boolean } }
+  bibles: OfSearch & BibleResults & { state: LoadState & PaginationState }
   library: OfSearch & {
     bookmarks: WithTextId<WireBookmark>[]
     highlights: WithTextId<WireHighlight>[]
@@ -74,10 +73,7 @@ export interface SearchState {
 }
 
 const noBibleResults = (): SearchState['bibles'] =>
-  createState(
-    { results: [], audioFilesets: [], bibleBookResults: [] },
-    { ...initialPaginationState(), searchingMedia: false },
-  )
+  createState({ results: [], audioFilesets: [], bibleBookResults: [] }, initialPaginationState())
 
 const noLibraryResults = (): SearchState['library'] =>
   createState({ bookmarks: [], highlights: [], notes: [], plans: [], playlists: [] })
@@ -138,15 +134,12 @@ const bibleResponseTable = createReducer<SearchState, SearchState['bibles'], OfS
       failLoad(state, error)
     },
     SEARCH_CHECK_MEDIA_START({ state }) {
-      state.searchingMedia = true
       state.error = false
     },
     SEARCH_CHECK_MEDIA_SUCCESS(bibles, { results: checked }) {
       bibles.results = bibles.results.map((verse, at) => ({ ...verse, ...checked[at] }))
-      bibles.state.searchingMedia = false
     },
     SEARCH_CHECK_MEDIA_FAIL({ state }, { error }) {
-      state.searchingMedia = false
       state.error = error
     },
   },

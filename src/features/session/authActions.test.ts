@@ -77,11 +77,9 @@ describe('signing in', () => {
   it('does not announce a new account whose token could not be stored', async () => {
     jest.spyOn(secrets, 'setItem').mockRejectedValueOnce(new Error('Disk full'))
     const { dispatch, getState } = createTestStore({ user: guest })
-    await dispatch(registerUser({ email: 'dana@example.org', password: 'sample-pass-4' }))
-    expect(getState().session).toMatchObject({
-      user: guest,
-      state: { registering: false, error: { message: 'Disk full' } },
-    })
+    const registering = registerUser({ email: 'dana@example.org', password: 'sample-pass-4' })
+    expect(await dispatch(registering)).toMatchObject({ error: { message: 'Disk full' } })
+    expect(getState().session).toMatchObject({ user: guest, state: { registering: false } })
   })
 })
 
@@ -117,9 +115,10 @@ describe('the start-up check', () => {
     jest.spyOn(globalThis, 'fetch').mockReturnValue(new Promise(() => undefined))
     const { dispatch, getState } = createTestStore({ user: ann })
 
-    const check = dispatch(checkStoredUser())
+    const onEnd = jest.fn()
+    const check = dispatch(checkStoredUser()).finally(onEnd)
     await jest.advanceTimersByTimeAsync(9900)
-    expect(getState().session.state.validatingToken).toBe(true)
+    expect(onEnd).not.toHaveBeenCalled()
     await jest.advanceTimersByTimeAsync(100)
     expect(await check).toBe(true)
     expect(getState().session.user).toEqual(ann)

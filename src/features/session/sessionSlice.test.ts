@@ -41,14 +41,12 @@ it.each<[string, Action[], object]>([
   expect(sessionAfter(...actions).user).toEqual(user)
 })
 
-it('is busy while an operation runs, and forgets its error at the next start', () => {
+it('is busy while an operation runs', () => {
   const failed = [action('LOGIN_START'), action('LOGIN_FAILED', { error })]
 
-  expect(sessionAfter(...failed).state).toEqual({ ...initialState.state, error })
   expect(sessionAfter(...failed, action('REGISTER_USER_START')).state).toEqual({
     ...initialState.state,
     registering: true,
-    error: false,
   })
 })
 

@@ -44,19 +44,16 @@ declare module '@/core/actions' {
 const idle = {
   /** A profile update runs. */
   loading: false,
-  deleting: false,
   authorizing: false,
   forgotPassword: false,
   registering: false,
   resettingPassword: false,
-  validatingToken: false,
 }
 
 type BusyFlag = keyof typeof idle
 
 export interface SessionState {
-  /** All operations share one `error`: every start clears it, every failure sets it. */
-  state: Record<BusyFlag, boolean> & { error?: Failure | false }
+  state: Record<BusyFlag, boolean>
   user: SessionUser
   /** The user whose token expired, and whose data and queue wait for their return. */
   expiredUserId?: User['id']
@@ -69,25 +66,14 @@ export const initialState: SessionState = {
   accounts: initialLinkedAccounts(),
 }
 
-const start =
+const setBusy =
+  (isBusy: boolean) =>
   (flag: BusyFlag) =>
   ({ state }: SessionState) => {
-    state[flag] = true
-    state.error = false
+    state[flag] = isBusy
   }
-
-const finish =
-  (flag: BusyFlag) =>
-  ({ state }: SessionState) => {
-    state[flag] = false
-  }
-
-const fail =
-  (flag: BusyFlag) =>
-  ({ state }: SessionState, { error }: Failed) => {
-    state[flag] = false
-    state.error = error
-  }
+const start = setBusy(true)
+const finish = setBusy(false)
 
 function setUser(session: SessionState, user: SessionUser) {
   // Loading the links never removes one, so another user's would otherwise stay forever.
@@ -99,31 +85,19 @@ function setUser(session: SessionState, user: SessionUser) {
 const operationsTable = createReducer<SessionState>({
   LOGIN_START: start('authorizing'),
   LOGIN_SUCCESS: finish('authorizing'),
-  LOGIN_FAILED: fail('authorizing'),
+  LOGIN_FAILED: finish('authorizing'),
   REGISTER_USER_START: start('registering'),
   REGISTER_USER_SUCCESS: finish('registering'),
-  REGISTER_USER_FAILED: fail('registering'),
+  REGISTER_USER_FAILED: finish('registering'),
   FORGOT_PASSWORD_START: start('forgotPassword'),
   FORGOT_PASSWORD_SUCCESS: finish('forgotPassword'),
-  FORGOT_PASSWORD_FAILED: fail('forgotPassword'),
+  FORGOT_PASSWORD_FAILED: finish('forgotPassword'),
   RESET_PASSWORD_START: start('resettingPassword'),
   RESET_PASSWORD_SUCCESS: finish('resettingPassword'),
-  RESET_PASSWORD_FAILED: fail('resettingPassword'),
+  RESET_PASSWORD_FAILED: finish('resettingPassword'),
   USER_START: start('loading'),
   USER_SUCCESS: finish('loading'),
-  USER_FAILED: fail('loading'),
-  USER_DELETE_START: start('deleting'),
-  USER_DELETE_SUCCESS: finish('deleting'),
-  USER_DELETE_FAILED: fail('deleting'),
-  VALIDATE_TOKEN_START: start('validatingToken'),
-  VALIDATE_TOKEN_SUCCESS: finish('validatingToken'),
-  VALIDATE_TOKEN_FAILED: fail('validatingToken'),
-  USER_TRACK_START({ state }) {
-    state.error = false
-  },
-  USER_TRACK_FAILED({ state }, { error }) {
-    state.error = error
-  },
+  USER_FAILED: finish('loading'),
 })
 
 const userTable = createReducer<SessionState>({

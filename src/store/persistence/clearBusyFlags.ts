@@ -5,7 +5,6 @@ const BUSY_FLAGS = new Set([
   'addingDay',
   'addingTracks',
   'authorizing',
-  'deleting',
   'following',
   'forgotPassword',
   'loading',
@@ -15,12 +14,9 @@ const BUSY_FLAGS = new Set([
   'resetting',
   'resettingPassword',
   'saving',
-  'searchingMedia',
   'starting',
   'stopping',
-  'tempDeleted',
   'updating',
-  'validatingToken',
 ])
 
 const SET_FLAG = new RegExp(`"(${[...BUSY_FLAGS].join('|')})":(?!false)|"retryTime":(?!0)`)

@@ -19,7 +19,6 @@ export function initialBookState({ book, oldBook }: { book: WireBook; oldBook?: 
   return {
     ...fields,
     id: getBookId(book),
-    sortOrderString: book.testament === TestamentTypes.NEW ? 'testamentOrder' : 'bookOrder',
     chapters: initialChaptersState(chapters, oldBook?.chapters),
     hasAudio: has('audio'),
     hasText: has('text'),

@@ -61,12 +61,6 @@ function remove(list: PlaylistList, ids: string[]) {
   list.playlists = list.playlists.filter(({ id }) => !ids.includes(id))
 }
 
-const setDeleting =
-  (deleting: boolean) =>
-  ({ USER }: PlaylistsState, { ids }: { ids: string[] }) => {
-    for (const { id, state } of USER.playlists) if (ids.includes(id)) state.deleting = deleting
-  }
-
 /** How playlists enter and leave the user's list, other than by a page. */
 export const membershipTable = createReducer<PlaylistsState>({
   PLAYLIST_STORE: ({ USER }, { playlist }) => addIfNew(USER, mergePlaylist(playlist)),
@@ -81,7 +75,5 @@ export const membershipTable = createReducer<PlaylistsState>({
     addIfNew(USER, { ...mergePlaylist(playlist), temporaryItems })
   },
 
-  PLAYLIST_DELETE_START: setDeleting(true),
   PLAYLIST_DELETE_SUCCESS: ({ USER }, { ids }) => remove(USER, ids),
-  PLAYLIST_DELETE_FAILED: setDeleting(false),
 })

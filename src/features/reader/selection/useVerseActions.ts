@@ -101,7 +101,7 @@ export function useVerseActions(
       verseStart: (hasStreamingAudio && selection.verseStart) || null,
       verseEnd: (hasStreamingAudio && selection.verseEnd) || null,
     }
-    navigate(route, { itemToAdd, isAddMode: true })
+    navigate(route, { itemToAdd })
     clearSelection()
   })
 

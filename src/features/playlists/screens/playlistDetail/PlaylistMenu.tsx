@@ -52,7 +52,7 @@ export function PlaylistMenu(props: { playlist: Playlist; isSelfAuthored: boolea
       verseStart: (!passage.fullChapter && passage.verseStart) || null,
       verseEnd: (!passage.fullChapter && passage.verseEnd) || null,
     }))
-    navigation.navigate(Routes.ADD_TO_PLAN, { isAddMode: true, itemToAdd })
+    navigation.navigate(Routes.ADD_TO_PLAN, { itemToAdd })
   })
 
   const hasItems = items.length > 0
