@@ -4,7 +4,7 @@ import { openChapter, pickerCell } from '@dev/journeys/support/bibleSteps'
 import { enterAsGuest } from '@dev/journeys/support/steps'
 import { compare, median, printFigure } from './compare'
 
-/** About a cheap phone. At full speed, waiting for the next frame would outweigh the work. */
+/** Imitates a cheap phone. At full speed, the wait for a frame would take most of the time. */
 const SLOWDOWN = 4
 
 /** Runs in the page: the time from a press on `button` until every verse has been painted. */

@@ -8,7 +8,7 @@ import { Routes } from '@/core/routes'
 import { pauseAllDownloads } from '@/features/downloads/pauseDownloads'
 import { translateText } from '@/i18n/translate'
 import type { RootState } from '@/store/rootState'
-import { getWorksQueues } from '@/store/shared/selectors'
+import { getIsActiveTab } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 const QUESTION_DELAY = 2500
@@ -21,7 +21,7 @@ function getIsHeldBack(state: RootState) {
   // The queue's owner is asked once they have signed in again.
   if (state.session.expiredUserId !== undefined) return false
   const { queue, state: text } = state.downloads
-  return getWorksQueues(state) && queue.length > 0 && text.status === DownloadStatus.PAUSED
+  return getIsActiveTab(state) && queue.length > 0 && text.status === DownloadStatus.PAUSED
 }
 
 /**

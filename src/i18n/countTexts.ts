@@ -2,11 +2,11 @@ import { toNumber } from './toNumber'
 import { getLocale, translateText } from './translate'
 import type { LocaleKey } from './translationInfo'
 
-// The dictionaries count results and items only in the plural: "1 Results".
+// The dictionaries have only plural texts, which would give "1 Results".
 
 const isLowerCase = (word: string) => word === word.toLowerCase()
 
-/** "1 Result", "1个结果": the dictionaries also have the bare word, in both forms. */
+/** "1 Result", "1个结果". The singular comes from replacing the word for "results". */
 export function countResults(number: number) {
   const text = translateText('numberResults', { number: toNumber(number) })
   if (number !== 1) return text

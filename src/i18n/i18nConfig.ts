@@ -21,7 +21,7 @@ function chooseLocale(key: string | undefined): LocaleKey {
   return isLocaleKey(key) ? key : 'en'
 }
 
-/** Where a text begins with a value, a Latin name there would turn the whole text left to right. */
+/** If a text starts with a placeholder, a Latin name there would make all of it left to right. */
 const keepRightToLeft = (texts: InterfaceTextDictionary) =>
   Object.fromEntries(
     Object.entries(texts).map(([key, text]) =>

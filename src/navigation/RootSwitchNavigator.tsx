@@ -13,7 +13,7 @@ interface SwitchProps {
   children: ReactNode
 }
 
-/** Renders only its screen. A `Stack` would add a card, which re-renders at each step in the app. */
+/** Renders only the screen. A `Stack` would add a card that re-renders at each navigation. */
 function SwitchNavigator(props: SwitchProps) {
   const { state, descriptors, render } = useNavigationBuilder(StackRouter, props)
   const { key } = state.routes[state.index] ?? {}

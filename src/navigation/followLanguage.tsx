@@ -6,9 +6,9 @@ import { getLocale, subscribeToLocale } from '@/i18n/translate'
 export const useLocale = () => useSyncExternalStore(subscribeToLocale, getLocale)
 
 /**
- * Shows an open screen in a newly chosen language. A screen in the background is remounted, which
- * also renews its memoised texts and its header. The focused one is only re-rendered: it has made
- * the change, and needs its state to finish it.
+ * Updates an open screen when the language changes. Screens in the background are mounted again,
+ * which also updates their headers and memoised texts. The focused screen only re-renders, since it
+ * may need its state to finish the change.
  */
 export function followLanguage<Props extends object>(Screen: ComponentType<Props>) {
   return function FollowLanguage(props: Props) {

@@ -6,7 +6,7 @@ import { isRecord } from '@/core/utils/isRecord'
 export function getBackDepth(state?: NavigationState | PartialState<NavigationState>): number {
   if (!state) return 0
   const history = state.history?.filter(isRecord)
-  // "Back" passes through every screen of a stack, but only through the tabs on the way home.
+  // "Back" visits every screen of a stack, but only those tabs that are in the history.
   const onTheWay =
     state.type === 'tab' && history
       ? state.routes.filter((route) => history.some(({ key }) => key === route.key))

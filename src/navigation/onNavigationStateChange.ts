@@ -10,12 +10,12 @@ import type { AppStore } from '@/store/shared/storeHooks'
 
 import { getRouteParameters } from './getRouteParameters'
 
-/** A navigator is the current route only for the moment before its first screen renders. */
+/** A navigator is the current route until its first screen renders. */
 const NAVIGATOR = /^(SWITCH_|TABS_|TABBED_APP$|SELECT_BIBLE$|TRANSLATE$)/
 
 let previous: Route<string> | undefined
 
-/** Reports and stores the active route, and tells the mini player whether and where to sit. */
+/** Reports and saves the current route, and tells the mini player whether and where to show. */
 export function onNavigationStateChange(route: Route<string> | undefined, store: AppStore) {
   if (!route || NAVIGATOR.test(route.name)) return
   const { name } = route
@@ -25,7 +25,7 @@ export function onNavigationStateChange(route: Route<string> | undefined, store:
   if (!hasChanged) return
 
   const params = getRouteParameters(route)
-  // The reader reports the text it shows instead.
+  // The reader reports its own page views, with the text that it shows.
   if (name !== Routes.CHAPTER_DETAIL) void whenIdle().then(() => firePageView(name, params))
   void updateLastRoute({ current: name, params })
 

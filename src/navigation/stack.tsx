@@ -10,7 +10,7 @@ import { setSliding } from './SlideShield'
 
 const { Navigator, Screen } = createStackNavigator<RouteParams>()
 
-// A new function would re-render the frames of all screens at each step.
+// Stable, because a new function would re-render the frames of all screens.
 const frameScreen = ({ children }: { children: ReactElement }) => (
   <ScreenFrame>{children}</ScreenFrame>
 )

@@ -78,7 +78,7 @@ const keptOnLogOut: SliceName[] = [
   'settings',
 ]
 
-/** With the queue: what was completed or written offline is no cache. */
+/** Includes the queue, since changes that are not sent yet cannot be fetched again. */
 const keptOnResetCache: SliceName[] = [
   'bibles',
   'collections',

@@ -5,13 +5,13 @@ interface Place {
   /** "JHN" */
   bookId: string
   chapter: number
-  /** The testament tab's label, unless the book is on the one that shows. */
+  /** The label of the testament's tab, unless that tab is open already. */
   testament?: string
-  /** `false` where no verse picker comes: the setting is off, or the Bible has no text. */
+  /** `false` if no verse picker opens: the setting is off, or the Bible has no text. */
   verse?: number | false
 }
 
-/** A numbered cell of the picker on top; covered screens have no roles. */
+/** A numbered cell of the open picker. Roles find only the screen on top. */
 export const pickerCell = (page: Page, grid: 'chapterList' | 'verse-list', number: number) =>
   page.getByTestId(grid).getByRole('button', { name: String(number), exact: true })
 

@@ -105,7 +105,7 @@ export function createBridge(hardware: Hardware, process: AppProcess) {
       if (!hardware.kept.has(name)) hardware.kept.set(name, initial)
       return hardware.kept.get(name) as T
     },
-    /** The bundle expects the local services on their usual port; a stretch has its own. */
+    /** The bundle expects the local services on their usual port; each test has its own. */
     localUrl(url: string) {
       if (!url.startsWith('http://127.0.0.1:')) throw new Error(`${url} is not a local service`)
       return url.replace('http://127.0.0.1:4010', hardware.servicesUrl)

@@ -13,7 +13,7 @@ import { fakeNotifications } from './fakes/fakeNotifications'
 import { fakeStorage } from './fakes/fakeStorage'
 import { fakeVideo } from './fakes/fakeVideo'
 
-/** Each fake registers its native modules. What it returns is `phone.native.<name>` in a stretch. */
+/** Each fake registers its native modules. What it returns is `phone.native.<name>` in a test. */
 export const installFakes = (bridge: Bridge) => ({
   animation: fakeAnimation(bridge),
   audio: fakeAudio(bridge),

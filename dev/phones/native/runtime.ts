@@ -76,7 +76,7 @@ export function installRuntime(bridge: Bridge) {
     TextEncoder,
     atob,
     btoa,
-    // An unhandled rejection reaches Node, where the test runner fails the stretch.
+    // An unhandled rejection reaches Node, where the test runner fails the test.
     HermesInternal: { hasPromise: () => true, enablePromiseRejectionTracker: noop },
     RN$Bridgeless: true,
     RN$registerCallableModule: noop,

@@ -20,7 +20,7 @@ export const isModal = ({ type }: View) => type.endsWith('ModalHostView')
 const flatten = (views: View[]): View[] =>
   views.flatMap((view) => [view, ...flatten(view.children)])
 
-/** Reanimated passes views to worklets, and knows a native object by its claim to have every key. */
+/** Reanimated accepts an object as native only if it claims to have every key. */
 const asHostObject = (view: View) => new Proxy(view, { has: () => true })
 
 const clone = (view: View, children = view.children, props?: Props) =>

@@ -55,7 +55,7 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
     }
   }
 
-  // A view is there before its effects have run, and with them those that ready the navigator.
+  // A view exists before its effects have run, and the navigator does not respond before that.
   const findTouchable = (target: Target) =>
     waitFor(inspect(target), () =>
       app().runtime.isRendering()
@@ -89,9 +89,9 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
 
   return {
     os,
-    /** A stretch fails if this is not empty; one that causes a fault takes it out. */
+    /** A test fails if this is not empty; one that causes a fault takes it out. */
     faults: hardware.faults,
-    /** What the fakes of the native modules let a stretch see and do. */
+    /** What the fakes of the native modules let a test see and do. */
     get native() {
       return app().fakes
     },

@@ -10,7 +10,7 @@ import type { Item, User } from './records'
 
 const verseNumber = optional(z.coerce.number().int().min(0))
 
-/** An item as the app sends it; what it yields still needs an id. */
+/** Parses an item as the app sends it, without an id. */
 export const sentItem = z
   .object({
     fileset_id: z.string().refine(findSource, 'No such fileset.'),

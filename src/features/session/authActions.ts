@@ -14,11 +14,11 @@ import { getWaitingEdits } from './userActions'
 const VALIDATION_TIMEOUT = 10_000
 const INVALID_USER = 'User not found or invalid'
 
-/** Whether the service has rejected the user, and not merely failed to respond. */
+/** Whether the service has rejected the user. False if it only failed to respond. */
 export const isUserRejected = (error: Failure) =>
   isTokenRefused(error) || error.message === INVALID_USER
 
-/** Stores the user's token. Another user's data is cleared first; a guest's becomes the user's. */
+/** Saves the user's token. Deletes another user's data first, but gives a guest's to the user. */
 async function admit(user: { id: number; apiToken: string }, { dispatch, getState }: ThunkContext) {
   const storedId = getDataOwnerId(getState())
   if (storedId !== undefined && storedId !== user.id) await dispatch(dropStoredUser())
@@ -37,7 +37,7 @@ function setNotificationsUserData(_params: unknown, user: User) {
   })
 }
 
-/** A provider's names fill those that the account lacks. */
+/** The provider's names are used where the account has none. */
 type SignIn = Credentials & Pick<Registration, 'name' | 'firstName' | 'lastName'>
 
 export const auth = createThunk({
@@ -75,12 +75,11 @@ export const registerUser = createThunk({
 
 export const validateUserToken = createThunk({
   async onStart(apiToken: string, context): Promise<User> {
-    // An offline edit is replayed in parallel with this check, whose response may not include it
-    // yet.
+    // Offline changes are being sent at the same time, so the response may lack them.
     const edits = getWaitingEdits(context.getState())
     const before = getUser(context.getState())
     const response = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
-    // The app may be open by now, so its user can have signed out or changed their profile.
+    // The user may have signed out or changed their profile during the request.
     const present = getUser(context.getState())
     const isStillSignedIn = present.id !== undefined && present.apiToken === apiToken
     if (!response.valid || !response.user || !isStillSignedIn) throw new Error(INVALID_USER)

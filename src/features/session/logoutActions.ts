@@ -8,31 +8,31 @@ import { clearApiToken } from '@/store/shared/apiToken'
 import { deleteBooksJsonStoredFile } from '@/store/shared/jsonCaches'
 import { getDataOwnerId } from '@/store/shared/selectors'
 
-// A leftover token is never read again: that requires a stored user.
+// If this fails, no harm is done: without a stored user the token is never read.
 export const forgetToken = () =>
   clearApiToken().catch((error: unknown) => log('Token not removed', error))
 
 /**
- * Signs out and drops all that belongs to the user, except their downloads. The store is clean when
- * the dispatch returns, the device when the promise resolves. It never rejects.
+ * Signs out and deletes all the user's data except their downloads: in the store at once, on the
+ * device by the time the promise resolves. Never rejects.
  */
 export const logout = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: getState().audioDownloads.audioQueue }))
-  // This also stops playback: the player follows the store, which keeps it out of the first script.
+  // Also stops playback: the player watches the store. Importing it would enlarge the first script.
   dispatch(action('LOG_OUT'))
   dispatch(resetQueries())
   chat.resetUser()
   await Promise.all([forgetToken(), deleteBooksJsonStoredFile()])
 }
 
-/** Signs out behind a landing screen that is already open and will not choose a Bible again. */
+/** Signs out on the landing screen, which fetches the default Bibles only when it opens. */
 export const dropStoredUser = (): AppThunk<Promise<void>> => (dispatch) => {
   const done = dispatch(logout())
   void dispatch(setBibleDefaults(false))
   return done
 }
 
-/** Goes on as a guest, also in place of a stored user whose token could not be checked. */
+/** Continues as a guest. A stored user who was not confirmed is signed out first. */
 export const setUnregisteredUser = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const hasOwner = getDataOwnerId(getState()) !== undefined
   const dropping = hasOwner && dispatch(dropStoredUser())
@@ -41,8 +41,8 @@ export const setUnregisteredUser = (): AppThunk<Promise<void>> => async (dispatc
 }
 
 /**
- * A link makes a guest of whoever is not signed in. False for a user whose token has expired: as a
- * guest they would lose their data, so that choice is left to them.
+ * Lets somebody who opens a link into the app, as a guest if need be. False for a user whose token
+ * has expired: as a guest they would lose their data, so they have to choose.
  */
 export const enterByLink = (): AppThunk<boolean> => (dispatch, getState) => {
   if (getState().session.expiredUserId !== undefined) return false

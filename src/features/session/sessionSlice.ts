@@ -55,7 +55,7 @@ type BusyFlag = keyof typeof idle
 export interface SessionState {
   state: Record<BusyFlag, boolean>
   user: SessionUser
-  /** The user whose token expired, and whose data and queue wait for their return. */
+  /** The user whose token has expired. Their data and queue are kept for their return. */
   expiredUserId?: User['id']
   accounts: LinkedAccounts
 }

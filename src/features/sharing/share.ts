@@ -33,7 +33,7 @@ async function makeLink({ type, id, metadata }: Share) {
       metadata: { type, ...(metadata && { params: JSON.stringify(metadata.params) }) },
     })
   } finally {
-    // Not once the sheet has closed: iOS does not always report that.
+    // Reset here, since iOS does not always report when the sheet closes.
     isMakingLink = false
   }
 }

@@ -27,7 +27,7 @@ function fireFirstRunEvent(launchedCounter: number, attributes?: AnalyticsAttrib
 function open({ routeName, params }: LinkTarget) {
   switch (routeName) {
     case Routes.CHAPTER_DETAIL:
-      // A reader that is open, as after a restart, moves to the link's place without closing.
+      // If the reader is open already, it only moves to the link's place.
       if (navigationRef.getCurrentRoute()?.name !== routeName) openTab(Routes.TABS_BIBLE)
       return navigateOrReturn(routeName, params)
     case Routes.VIDEO_SCREEN:

@@ -49,7 +49,7 @@ export function createLockScreen(player: AudioPlayer) {
         player.clearLockScreenControls()
         isOn = false
       } else {
-        // The buttons stay, with nothing left for them to play.
+        // The buttons stay visible, but have nothing to play.
         player.replace({})
         player.updateLockScreenMetadata({ title: '', artist: '', albumTitle: '' })
       }

@@ -64,7 +64,8 @@ export const createEngine: CreateEngine = (report) => {
     isWanted && source?.isAttached && source.seekTarget === undefined ? source.track : undefined
 
   function playIfWanted() {
-    // Every time: on iOS any video changes the shared audio session, which costs the lock screen.
+    // Each time, because on iOS any video changes the shared audio session, and the lock screen
+    // then has no controls.
     if (getDueTrack()) void setAudioMode().then(startSound)
   }
 
@@ -111,8 +112,9 @@ export const createEngine: CreateEngine = (report) => {
     // end.
     const isPaused = source.wasPlaying && !playing && duration - position > 0.5
     if (!isBuffering) source.wasPlaying = playing
-    // Started from the lock screen or a headset, which on Android takes no audio focus: a call would
-    // not interrupt it. While it buffers, a paused player may still report "playing" there.
+    // Started from the lock screen or a headset. On Android that takes no audio focus, so a call
+    // would not interrupt it; playing again does. While buffering, a paused player can still report
+    // "playing".
     if (playing && !isBuffering && !isWanted) {
       isWanted = true
       playIfWanted()

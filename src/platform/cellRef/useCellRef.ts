@@ -6,8 +6,8 @@ import type { UseCellRef } from './types'
 const ESTIMATED_HEIGHT = 100
 
 /**
- * In a browser the cells of a covered screen measure nothing, so its list would find room for every
- * row and mount them all. Meanwhile a cell reports the height that it had last.
+ * In browsers the cells of a covered screen have no height, so its list would render every row.
+ * Until the screen shows again, they report their last height instead.
  */
 export const useCellRef: UseCellRef = (listsRef) => {
   const ref = useRef<View>(null)

@@ -7,24 +7,25 @@ import {
 
 import { files } from '../files/files'
 import { isIOS } from '../os/os'
-import { isMessage } from './isMessage'
+import { isErrorPage } from './isErrorPage'
 import type { DiscardLeftovers, Download, Transfer } from './types'
 
 setConfig({
-  // By default a transfer reports only every megabyte or hundredth, and a slow one seems silent.
+  // By default progress is reported for each megabyte or percent, and a slow transfer would seem to
+  // have stopped.
   progressMinBytes: 1,
   progressInterval: 5000,
-  // The queues limit themselves. iOS has a limit of its own, and a new one cancels all its transfers,
-  // those that have outlived the app too.
+  // The queues have limits of their own. On iOS, setting one here cancels all running transfers,
+  // even those from an earlier launch.
   ...(!isIOS && { maxParallelDownloads: 100 }),
 })
 
-/** The queue asks the service about its next file before it starts the transfer. */
+/** How long iOS keeps the app awake after a transfer, so that the queue can start the next one. */
 const FOLLOW_UP_MS = 10_000
 
 type Task = ReturnType<typeof createDownloadTask>
 
-/** Those that nobody follows: the system has kept them since an earlier launch, or they are paused. */
+/** Tasks that nobody listens to: paused ones, and those that the system has kept since a launch. */
 let leftovers: Promise<Map<string, Task>> | undefined
 const followed = new Set<string>()
 let pauses: Promise<unknown> = Promise.resolve()
@@ -36,21 +37,21 @@ async function list() {
   return new Map(tasks.filter(({ id }) => !followed.has(id)).map((task) => [task.id, task]))
 }
 
-/** The task that has been left over of this transfer, if it can go on. */
+/** The leftover task for this transfer, if it can continue. */
 async function adopt({ id, variant }: Transfer, draft: string) {
   leftovers ??= list()
   const tasks = await leftovers
   const task = tasks.get(id)
   if (!task) return undefined
   tasks.delete(id)
-  // Android goes on where it has stopped, even if the part before has been deleted meanwhile.
+  // Android would continue at the old position even if the first part of the file was deleted.
   const canGoOn = task.state !== 'PAUSED' || isIOS || (await files.exists(draft))
   if (canGoOn && task.metadata.variant === variant) return task
   await task.stop()
   return undefined
 }
 
-/** The next list tells whether the system can go on with it, which also takes a host that lets it. */
+/** Not every host lets a transfer continue. The next `list` shows whether the system can. */
 function keepForLater(task: Task) {
   pauses = Promise.allSettled([pauses, task.pause()])
   leftovers = undefined
@@ -77,14 +78,15 @@ const follow = (task: Task, { signal, onProgress, isNeededLater }: Transfer) =>
     }
     if (signal.aborted) return stop()
     signal.addEventListener('abort', stop)
-    // Judged at the end: a refusal also begins like this, and its status comes only then.
+    // Checked at the end: a refused request also begins like this, and its status comes only then.
     let contentType: string | null | undefined
     task.begin(({ headers }) => {
       contentType = Object.entries(headers).find(([name]) => /^content-type$/i.test(name))?.[1]
     })
     task.progress(onProgress).done(({ bytesDownloaded }) => {
       signal.removeEventListener('abort', stop)
-      if (bytesDownloaded === 0 || isMessage(contentType)) reject(new Error('This is not the file'))
+      if (bytesDownloaded === 0 || isErrorPage(contentType))
+        reject(new Error('This is not the file'))
       else resolve()
     })
     task.error(({ errorCode }) => {
@@ -97,7 +99,7 @@ const follow = (task: Task, { signal, onProgress, isNeededLater }: Transfer) =>
     if (task.state === 'PAUSED') task.resume().catch(reject)
   })
 
-/** The URL of an older task may have expired: a refusal of it says nothing about the new one. */
+/** An earlier task's URL may have expired, so its refusal must not count for the new transfer. */
 const takeOver = (task: Task, transfer: Transfer) =>
   follow(task, transfer).catch(() => {
     throw new Error('The earlier transfer has failed')

@@ -1,5 +1,5 @@
 import { writeFile } from '../files/fileHandles'
-import { isMessage } from './isMessage'
+import { isErrorPage } from './isErrorPage'
 import type { DiscardLeftovers, Download, Transfer } from './types'
 
 /**
@@ -26,7 +26,7 @@ const request = ({ url, headers = {}, signal, onProgress }: Transfer) =>
 
 export const download: Download = async (transfer) => {
   const file = await request(transfer)
-  if (file.size === 0 || isMessage(file.type)) throw new Error('This is not the file')
+  if (file.size === 0 || isErrorPage(file.type)) throw new Error('This is not the file')
   await writeFile(transfer.destination, file)
 }
 

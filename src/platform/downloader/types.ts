@@ -1,7 +1,7 @@
 export interface Transfer {
-  /** Finds a transfer again that has outlived the app, or was kept for later. */
+  /** Identifies the transfer when it is continued later, even after a restart of the app. */
   id: string
-  /** Tells apart what may be fetched under this id: half of one file is no use to another. */
+  /** Only a transfer with the same variant is continued, since another one is a different file. */
   variant?: string
   url: string
   /** A path in the documents folder. A file that is there stays until the new one is whole. */
@@ -9,8 +9,8 @@ export interface Transfer {
   headers?: Record<string, string>
   signal: AbortSignal
   /**
-   * Asked when the transfer is aborted: whether it will be asked for again. Phones then keep what has
-   * arrived, and go on from there.
+   * Called when the transfer is aborted. If it returns true, phones keep the part that has arrived,
+   * and continue from there the next time.
    */
   isNeededLater?: () => boolean
   /** Called whenever bytes have arrived. */
@@ -20,5 +20,5 @@ export interface Transfer {
 /** Rejects when aborted or failed; a refused request's error has the HTTP status as its `code`. */
 export type Download = (transfer: Transfer) => Promise<void>
 
-/** Ends what the system still keeps of transfers, once nothing more is wanted. */
+/** Deletes the transfers that the system has kept. Call it when none is needed any more. */
 export type DiscardLeftovers = () => Promise<void>

@@ -41,7 +41,7 @@ export const useScreenFocus: Focus['useScreenFocus'] = (screen, isInFront) => {
       if (isFocusLost()) lastControl.current?.focus({ preventScroll: true })
       if (isFocusLost()) focusContainer(container)
     }
-    // Two frames later, since it would have the browser lay out the new screen twice.
+    // Two frames later: sooner, the browser would have to lay out the new screen twice.
     let frame = requestAnimationFrame(() => (frame = requestAnimationFrame(takeFocus)))
 
     function remember({ target }: FocusEvent) {

@@ -24,7 +24,7 @@ function endDismissal() {
   notify()
 }
 
-/** None while the last host fades out, when iOS would refuse to present the next. */
+/** Undefined while the last host fades out, because iOS would not show the next one yet. */
 const getHostId = () => (dismissal === undefined ? layers[0]?.id : undefined)
 
 export const modalStack = {

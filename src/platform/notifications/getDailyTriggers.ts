@@ -9,9 +9,9 @@ export interface DailyTrigger {
 }
 
 /**
- * At most `limit` triggers that together fire every day from `first` on. Those that repeat have no
- * start date: the system fires them at their next match. So a series that skips today repeats by the
- * weekday, and a weekday whose next match comes too early gets single dates, for as long as they last.
+ * At most `limit` triggers that together fire every day from `first` on. A repeating trigger cannot
+ * have a start date: it fires at its next match. If a daily one would fire too early, each weekday
+ * gets a weekly one; the weekdays that would still fire too early get single dates.
  */
 export function getDailyTriggers(first: Date, now: Date, limit: number): DailyTrigger[] {
   const start = nextOccurrence(first, now)

@@ -1,4 +1,4 @@
 import type { OpenShareSheet } from './types'
 
-/** Most browsers have no share sheet. */
+/** In browsers the app shows a sheet of its own, which works in all of them. */
 export const openShareSheet = undefined as OpenShareSheet | undefined

@@ -24,7 +24,7 @@ const SET_FLAG = new RegExp(`"(${[...BUSY_FLAGS].join('|')})":(?!false)|"retryTi
 /** Searching the JSON text of a large record is many times faster than walking the record. */
 export const mayHoldBusyFlags = (json: string) => SET_FLAG.test(json)
 
-/** Clears them in place, at any depth. Outside a `state` record the same names can be data. */
+/** Clears the flags at any depth, but only in `state` records: elsewhere the names can be data. */
 export function clearBusyFlags(value: unknown, isState = false) {
   if (Array.isArray(value)) {
     for (const item of value) clearBusyFlags(item)

@@ -20,7 +20,7 @@ const URGENT: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'QUEUED_ACTION_DON
 
 /** Persists the two trees. Its `middleware` must be installed in the store passed to `restore`. */
 export function createPersistor() {
-  /** One for each tree; none before both have been read, and while another tab has the turn. */
+  /** One for each tree. Empty until both trees are read, and while another tab is active. */
   let savers: (() => Promise<void>)[] = []
   /** The state when saving last stopped, and the actions since then. */
   let paused: { state: RootState; actions: UnknownAction[] } | undefined
@@ -41,21 +41,21 @@ export function createPersistor() {
     paused?.actions.push(dispatched)
     const { player } = store.getState()
     const result = next(dispatched)
-    // Android runs no timer in the background, where a listener goes on from chapter to chapter.
+    // Saved at once in the background, where playback continues but Android runs no timers.
     const hasPlayedOn = store.getState().player !== player && appState.current() === 'background'
     if (hasPlayedOn || URGENT.some((type) => type === dispatched.type)) void flush()
     else saveSoon()
     return result
   }
 
-  /** The stored state, with what this tab has done to it since the pause. */
+  /** The stored state, with this tab's actions since the pause applied to it. */
   function catchUp(stored: RootState, present: RootState) {
     return paused ? keepTabState(paused.actions.reduce(rootReducer, stored), present) : stored
   }
 
   /**
-   * Resolves when both trees have been read, however long that takes. False when another session
-   * than at the pause is stored: nothing of this one may be saved then.
+   * Resolves when both trees are read, however long that takes. False if somebody else's session
+   * has been stored since the pause: this tab's state must not be saved then.
    */
   async function restore(store: AppStore) {
     const initial = rootReducer(undefined, { type: 'INITIAL' })

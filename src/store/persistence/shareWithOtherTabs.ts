@@ -1,6 +1,6 @@
 import { action } from '@/core/actions'
+import { shareActiveTab } from '@/platform/activeTab/activeTab'
 import { reload } from '@/platform/restart/reload'
-import { takeTurns } from '@/platform/turn/turn'
 import type { AppStore } from '@/store/shared/storeHooks'
 
 import type { createPersistor } from './createPersistor'
@@ -16,44 +16,45 @@ const whenReplayEnds = (store: AppStore) =>
     check()
   })
 
-/** Another tab keeps the turn until a slow service has responded to the call that it is sending. */
+/** The active tab first finishes the call that it is sending, which can take long. */
 const PATIENCE = 1000
 
 /**
- * Restores the state at each of this tab's turns and, if the first does not come soon, also before
- * that. Calls `onRestored` each time.
+ * Restores the state whenever this tab becomes active. If that takes long at first, also restores it
+ * before, only to show it. Calls `onRestored` each time.
  */
 export function shareWithOtherTabs(
   store: AppStore,
   persistor: ReturnType<typeof createPersistor>,
   onRestored: () => void,
 ) {
-  const setStandby = (isStandby: boolean) => store.dispatch(action('SET_STANDBY', { isStandby }))
+  const setActive = (isActiveTab: boolean) =>
+    store.dispatch(action('SET_ACTIVE_TAB', { isActiveTab }))
 
   let reading: Promise<void> | undefined
-  async function readBeforeTurn() {
+  async function readWhileInactive() {
     await persistor.restore(store)
     persistor.pause(store)
     onRestored()
   }
   const timer = setTimeout(() => {
-    reading = readBeforeTurn()
+    reading = readWhileInactive()
   }, PATIENCE)
 
-  setStandby(true)
-  takeTurns({
-    async onGain() {
+  setActive(false)
+  shareActiveTab({
+    async onActivate() {
       clearTimeout(timer)
       await reading
-      // The open screens belong to a session that has ended.
+      // Another user has signed in, or this one has signed out.
       if (!(await persistor.restore(store))) return reload()
-      setStandby(false)
+      setActive(true)
       onRestored()
     },
-    async onYield(isLost) {
-      setStandby(true)
-      if (isLost) return persistor.pause(store)
-      // The next tab would send a call again that is still in flight.
+    async onDeactivate(isReplaced) {
+      setActive(false)
+      if (isReplaced) return persistor.pause(store)
+      // Otherwise the next tab would send the running call again.
       await whenReplayEnds(store)
       const saved = persistor.flush()
       persistor.pause(store)

@@ -3,7 +3,7 @@ import type { RootState } from '../rootState'
 export const isSameSession = ({ session: a }: RootState, { session: b }: RootState) =>
   a.user.id === b.user.id && a.user.isUnregistered === b.user.isUnregistered
 
-/** What a tab shows and plays stays its own when it takes over what another tab has stored. */
+/** A tab keeps what it shows and plays when it loads what another tab has stored. */
 export function keepTabState(stored: RootState, own: RootState): RootState {
   const { areTabsShown, canShowMiniPlayer } = own.settings
   return {

@@ -68,7 +68,7 @@ export function createTreeStorage(tree: Tree) {
     return { stored, idle }
   }
 
-  /** Spares the first write after a launch the entries that were just read. */
+  /** Remembers an entry that was just read, so that the first write does not serialise it again. */
   function markSaved(name: string, value: unknown, packed: unknown) {
     const isPacked = typeof packed === 'string'
     if (isPacked) inlineTexts.set(name, JSON.stringify(packed))
@@ -104,7 +104,7 @@ export function createTreeStorage(tree: Tree) {
     const before = apart.get(name) ?? []
     const after = isLarge ? blocks : []
     for (let n = 0; n < Math.max(before.length, after.length); n++) {
-      // Emptied rather than removed, which could not be part of the same write.
+      // Emptied, because removing it could not be part of the same write.
       if (after[n] !== before[n]) unconfirmed.set(keyOf(toBlock(name, n)), after[n] ?? '')
     }
     if (isLarge) {

@@ -2,8 +2,8 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 import type { NetworkReport } from '@/platform/network/types'
 
 export interface NetworkState {
-  /** Another browser tab has the turn. */
-  isStandby?: boolean
+  /** False while another browser tab saves the state and runs the queues. */
+  isActiveTab: boolean
   isConnected: boolean
   isInternetReachable: boolean
   /** Null until the first report. */
@@ -15,13 +15,14 @@ export interface NetworkState {
 
 declare module '@/core/actions' {
   interface ActionPayloads {
-    SET_STANDBY: { isStandby: boolean }
+    SET_ACTIVE_TAB: { isActiveTab: boolean }
     SET_NETWORK_STATE: NetworkReport
     SET_CONNECTION_WARNING_TIME: number
   }
 }
 
 export const initialState: NetworkState = {
+  isActiveTab: true,
   isConnected: true,
   isInternetReachable: true,
   type: null,
@@ -31,8 +32,8 @@ export const initialState: NetworkState = {
 
 export const networkReducer = processReducers(initialState, [
   createReducer<NetworkState>({
-    SET_STANDBY(network, { isStandby }) {
-      network.isStandby = isStandby
+    SET_ACTIVE_TAB(network, { isActiveTab }) {
+      network.isActiveTab = isActiveTab
     },
     SET_NETWORK_STATE(network, report) {
       network.isConnected = report.isConnected

@@ -9,7 +9,7 @@ import type { RootState } from '@/store/rootState'
 
 import { getTempId, isFollowUp, type QueuedAction, type ThunkLoaders } from './queuedAction'
 import { initialState as emptyQueue } from './queueSlice'
-import { getCanReachAppService, getUser, getWorksQueues } from './selectors'
+import { getCanReachAppService, getUser, getIsActiveTab } from './selectors'
 
 interface Context {
   store: MiddlewareAPI<AppDispatch, RootState>
@@ -21,12 +21,12 @@ interface Context {
 const RETRY_DELAY = 60_000
 
 const EXECUTE: ActionType = 'EXECUTE_QUEUE'
-const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS', 'SET_STANDBY']
+const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS', 'SET_ACTIVE_TAB']
 
 // Without the token, which the secure store can fail to return, every call would be rejected
 // permanently.
 const canReplay = (state: RootState) =>
-  getWorksQueues(state) && getCanReachAppService(state) && Boolean(getUser(state).apiToken)
+  getIsActiveTab(state) && getCanReachAppService(state) && Boolean(getUser(state).apiToken)
 
 function getCreatedId(outcome: Outcome) {
   const id = outcome.ok && isRecord(outcome.result) ? outcome.result.id : undefined

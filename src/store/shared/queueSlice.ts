@@ -63,7 +63,7 @@ function addRecord(queue: QueueState, given: QueuedAction) {
     if (isUnknownToService) return
   }
 
-  // Merging past a later update would let that older change win.
+  // Merges only into the last related call, or a later update would overwrite the new values.
   const kind = [record.action, record.swapAction]
   const last = queue.actions.findLast((other) => isRelated(other) && kind.includes(other.action))
   if (last && last.action === record.swapAction && !last.sending) foldInto(last, record)

@@ -16,8 +16,8 @@ export const getIsGuest = ({ session }: RootState) => session.user.isUnregistere
 /** Whose data the store holds: the user's, also after their token has expired. */
 export const getDataOwnerId = ({ session }: RootState) => session.user.id ?? session.expiredUserId
 
-/** False while another browser tab saves the state and works the queues. */
-export const getWorksQueues = ({ network }: RootState) => !network.isStandby
+/** Only the active browser tab saves the state and runs the queues. On phones this is true. */
+export const getIsActiveTab = ({ network }: RootState) => network.isActiveTab
 
 /** For operations that fail without a signed-in user. */
 export function requireUserId(state: RootState) {

@@ -7,7 +7,7 @@ const DURATION = 100
 /** Audio and video share it. On iOS, only one that mixes with no other app has the lock screen. */
 export const audioSessionOf = (bridge: Bridge) => bridge.keep('audioSession', { isMixing: true })
 
-/** expo-audio. Every track loads at once, and time passes only when a stretch says so. */
+/** expo-audio. Every track loads at once, and time passes only when a test says so. */
 export function fakeAudio(bridge: Bridge) {
   const status = { currentTime: 0, duration: DURATION, isLoaded: false, playing: false }
   const players: Emitter[] = []
@@ -15,7 +15,7 @@ export function fakeAudio(bridge: Bridge) {
   let source: string | undefined
   let lockScreenTitle: string | undefined
   let hasFocus = false
-  /** A stretch learns no sooner than the app that playback has started or stopped. */
+  /** Changes when the app is told, so that a test does not run ahead of it. */
   let isHeard = false
 
   function update(change: Partial<typeof status>, news?: object) {

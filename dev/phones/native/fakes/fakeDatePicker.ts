@@ -2,7 +2,7 @@ import type { Bridge } from '../bridge'
 
 const actions = { RNCDatePicker: 'dateSetAction', RNCTimePicker: 'timeSetAction' }
 
-/** Android's date and time dialogs. One stays open until the stretch chooses a date. */
+/** Android's date and time dialogs. One stays open until the test chooses a date. */
 export function fakeDatePicker(bridge: Bridge) {
   let close: ((timestamp: number) => void) | undefined
 

@@ -14,7 +14,7 @@ interface Task {
   request: Request
   isStarted?: boolean
   isPaused?: boolean
-  /** Set once all its bytes are here, which the app does not know yet. */
+  /** Set when the file is complete but the app has not been told yet. */
   finish?: () => void
 }
 
@@ -111,7 +111,7 @@ export function fakeDownloader(bridge: Bridge) {
       const task = tasks.get(id)
       if (!task) return
       task.isPaused = true
-      // iOS has nothing to go on from.
+      // iOS cannot continue it.
       if (isIOS && !task.finish) tasks.delete(id)
       startNext()
     },
@@ -131,7 +131,7 @@ export function fakeDownloader(bridge: Bridge) {
   return {
     /** The ids of the tasks that the system keeps. */
     tasks: () => [...tasks.keys()],
-    /** The ids of those whose bytes are here, and wait to be released. */
+    /** The ids of the complete tasks that `hold` keeps from reporting. */
     held: () => [...tasks].flatMap(([id, { finish }]) => (finish ? [id] : [])),
     wasListed: () => wasListed,
     /** No transfer ends until the returned function is called. */

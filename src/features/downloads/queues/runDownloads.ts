@@ -7,7 +7,7 @@ import { delay } from '@/core/utils/delay'
 import { translateText, type TextKey } from '@/i18n/translate'
 import { discardLeftovers } from '@/platform/downloader/downloader'
 import type { RootState } from '@/store/rootState'
-import { getHasConnection, getWorksQueues } from '@/store/shared/selectors'
+import { getHasConnection, getIsActiveTab } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
 import { pauseAllDownloads } from '../pauseDownloads'
@@ -22,7 +22,7 @@ function getItems(state: RootState) {
   const { downloads, audioDownloads } = state
   const isTextOn = downloads.state.status === DownloadStatus.DOWNLOADING
   const isAudioOn = audioDownloads.state.status !== DownloadStatus.HANGING
-  const isOn = getWorksQueues(state)
+  const isOn = getIsActiveTab(state)
   return {
     text: isOn && isTextOn ? downloads.queue : [],
     audio: isOn && isAudioOn ? audioDownloads.audioQueue.filter(({ isPaused }) => !isPaused) : [],
@@ -109,7 +109,7 @@ export function runDownloads(store: AppStore) {
     work()
 
     if (downloads.queue.length + audioDownloads.audioQueue.length > 0) return
-    if (getWorksQueues(state)) void discardLeftovers()
+    if (getIsActiveTab(state)) void discardLeftovers()
     // Deferred, since a failure that has emptied the queues is reported after this step.
     void Promise.resolve().then(() => (hasReported = false))
   }

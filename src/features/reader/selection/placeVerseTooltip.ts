@@ -21,7 +21,7 @@ export const measureExtent = (view: Pick<HostInstance, 'measure'>) =>
     view.measure((_x, _y, _width, height, _left, top) => resolve({ top, bottom: top + height })),
   )
 
-/** Above the verse where that can be seen, else below it, and never out of sight. */
+/** Above the verse if there is room, otherwise below it, but always on screen. */
 export function placeVerseTooltip(
   verse: Extent,
   visible: Extent,

@@ -14,16 +14,14 @@ import {
 
 interface State {
   range: SelectedRange
-  /** Beside the verse pressed last; none while nothing is selected. */
+  /** At the verse that was pressed last; undefined while nothing is selected. */
   tooltipLocation?: TooltipLocation
   isHighlightsMenuVisible?: boolean
 }
 
 const nothingSelected: State = { range: NO_VERSES }
 
-/**
- * The one range of selected verses. It is cleared when `pageKey` changes: the text has then moved.
- */
+/** The selected verses, always one range. A new `pageKey` clears it, because the text has moved. */
 export function useSelectVerses(verses: WireVerse[], place: SelectionPlace, pageKey: string) {
   const [state, setState] = useState(nothingSelected)
   const [selectedOn, setSelectedOn] = useState(pageKey)

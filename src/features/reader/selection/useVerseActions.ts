@@ -31,7 +31,7 @@ interface Audio {
   hasStreamingAudio: boolean
 }
 
-/** What the tooltip and the player's menu do with the selection. Nothing is queued for later. */
+/** The actions of the tooltip and the player's menu. They need a connection: none is queued. */
 export function useVerseActions(
   { currentSelectedVerse: selection, clearSelection, showHighlightsMenu }: Selection,
   { bookmarks, highlights, notes }: ChapterLists,
@@ -54,8 +54,8 @@ export function useVerseActions(
   useEffect(() => () => (waitingPress.current = undefined), [selectionKey])
 
   /**
-   * Only the service's list can tell whether a press adds, removes or edits. Until it has arrived
-   * the verses stay selected, and the press lapses if the user moves on or presses again.
+   * Waits for the service's list, which tells whether a press adds, removes or edits. The press is
+   * dropped if the user leaves or presses again before that.
    */
   async function decideOn<Entry>(
     list: { whenLoaded: () => Promise<Outcome<Entry[]>> },

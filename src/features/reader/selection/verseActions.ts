@@ -12,7 +12,7 @@ import { share } from '@/features/sharing/share'
 
 import { findNote, getMatchingAnnotation, type VerseSelection } from './verseSelection'
 
-/** A failed write is taken back in the chapter, so the user has to be told. */
+/** Tells the user about a failed write, which has been undone in the chapter. */
 const reported =
   (write: AppThunk<Promise<Outcome>>): AppThunk<Promise<void>> =>
   async (dispatch) => {

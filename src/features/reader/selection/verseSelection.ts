@@ -3,7 +3,7 @@ import type { BookPlace } from '@/core/records/bible'
 import type { WireVerse } from '@/core/records/chapter'
 import { compareAge } from '@/features/annotations/annotationRecords'
 
-/** Both ends included; 0 and 0 when nothing is selected. */
+/** Includes both ends. 0 and 0 when nothing is selected. */
 export interface SelectedRange {
   verseStart: number
   verseEnd: number

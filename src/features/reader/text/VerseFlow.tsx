@@ -9,7 +9,7 @@ interface Props {
   /** Elements with keys. */
   verses: ReactElement[]
   appearance: VerseAppearance
-  /** The verse that is to be scrolled to: an empty view before it takes the ref. -1 for none. */
+  /** The index of the verse to scroll to. An empty view before it gets `anchorRef`. -1 for none. */
   anchoredIndex: number
   anchorRef: Ref<View>
 }

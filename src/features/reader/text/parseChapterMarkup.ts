@@ -7,16 +7,16 @@ export interface Piece {
   text: string
   isBold?: boolean
   isItalic?: boolean
-  /** Makes the piece a marker that opens this text. */
+  /** The text of the footnote that opens when this piece is pressed. */
   footnote?: string
 }
 
-/** Text that belongs together: a verse's number, a stretch of a verse, or text between verses. */
+/** A verse's number, a verse or a part of it, or text between verses. */
 export interface Run {
   kind: 'number' | 'verse' | 'other'
   /** 0 between the verses. */
   verse: number
-  /** A verse may be split over several runs; this is the one with its first words. */
+  /** A verse may be split into several runs. True for the one with its first words. */
   isFirst: boolean
   pieces: Piece[]
 }

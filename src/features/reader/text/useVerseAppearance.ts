@@ -11,16 +11,13 @@ import { textAlignAt } from '@/theme/typography'
 
 import { useReaderTheme } from '../readerThemes'
 
-/** It has only four of the ten raised digits, so its verse numbers borrow a font. */
+/** This font lacks most superscript digits, so its verse numbers use another font. */
 const SLAB_FONT = 2
 
 /** How far a verse's background reaches beyond its text. */
 export const getVersePadding = () => s(6)
 
-/**
- * Everything that decides how verses look. One object per chapter, so that memoised verses compare
- * cheaply.
- */
+/** Everything that determines how verses look, in one object that memoised verses compare fast. */
 export function useVerseAppearance(isRTL: boolean) {
   const theme = useReaderTheme()
   const settings = useAppSelector(({ settings }) => {
@@ -35,7 +32,7 @@ export function useVerseAppearance(isRTL: boolean) {
     const font = getReaderFont(fontFamily)
     const lineHeight = fontSize + 8
     const hasRaisedDigits = fontFamily !== SLAB_FONT
-    // iOS takes a paragraph's style from its first character, which may be a mark or a number.
+    // Numbers and marks need it too: iOS styles a paragraph like its first character.
     const line = { lineHeight, textAlign: justifiedText ? 'justify' : textAlign } as const
     const styles = StyleSheet.create({
       text: {
@@ -49,13 +46,13 @@ export function useVerseAppearance(isRTL: boolean) {
         // Otherwise underlines and highlights extend under the trailing space of each line.
         ...(isWeb && { whiteSpace: 'pre-line', wordWrap: 'break-word' }),
       },
-      // Phones neither slant nor embolden a font of the app's own.
+      // Phones cannot derive bold and italic from a custom font, so each is a font of its own.
       bold: font.bold,
       italic: font.italic,
       box: { paddingVertical: s(4), borderRadius: s(8) },
       paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },
       number: hasRaisedDigits ? {} : { ...fonts.regular, fontSize, ...line },
-      // A mark must not make its line taller, or the text would move when annotations arrive.
+      // Must not make the line taller, or the text would shift when the annotations load.
       mark: isWeb ? { lineHeight: 0, verticalAlign: 'middle' } : line,
       currentVerse: { backgroundColor: theme.currentVerse },
       selectedVerse: { textDecorationLine: 'underline' },

@@ -24,8 +24,8 @@ export interface ChapterViewProps extends SharedProps {
   /** The verse that is to be brought into view, or 0. */
   scrollTarget: number
   /**
-   * The ref of an empty view just before that verse. Native cannot measure nested text or a view
-   * inside it, so the anchor is a direct child of the column or the paragraph.
+   * The ref of an empty view before that verse. Phones cannot measure nested text or a view in it,
+   * so the view is a direct child of the column or paragraph.
    */
   anchorRef: Ref<View>
 }
@@ -49,7 +49,7 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
     hasNote: notes.some((note) => covers(note, number)),
     highlightColor: highlight?.highlightedColor,
     isSelected: covers(chapter.selection, number),
-    // The verse at which playback is paused shows its highlight, or adding one would seem to fail.
+    // While playback is paused the highlight shows, so that the user sees one that they add there.
     isCurrentPlayingVerse: chapter.currentVerse === number && (chapter.isPlaying || !highlight),
     appearance: chapter.appearance,
     onPress: chapter.onPress,
@@ -57,7 +57,7 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
   }
 }
 
-/** In running text a verse has no box; the line under the finger is used instead. */
+/** Running text has no box for each verse, so this is the line that was touched. */
 export const getTouchedLine = ({ pageY }: TextPress, appearance: VerseAppearance): Extent => ({
   top: pageY - appearance.lineHeight * 0.7,
   bottom: pageY + appearance.lineHeight * 0.7,

@@ -9,7 +9,7 @@ type Leave = () => void
 /** Returns true to keep the screen open; `leave` then closes it later. */
 type Guard = (leave: Leave) => boolean
 
-/** Of the editors that are open over the tabs. */
+/** The guards of the editors that are open over the tabs. */
 const guards = new Set<Guard>()
 
 /** Runs a task that closes what is open over the tabs, once the editors there have agreed. */
@@ -20,7 +20,7 @@ export function afterEditing(task: Leave) {
 /** Asks an editor before anything closes it: its header, the back button, a gesture or a link. */
 export function useLeaveGuard(guard: Guard) {
   const navigation = useNavigation<ScreenNavigation>()
-  // Of two impatient presses only the later one counts, or it would close the next screen too.
+  // If "back" is pressed twice, only the later press counts, or the next screen would close too.
   const lastLeave = useRef<Leave>(undefined)
   const isLeaving = useRef(false)
 

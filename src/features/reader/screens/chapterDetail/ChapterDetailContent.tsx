@@ -35,7 +35,7 @@ export function ChapterDetailContent({ reader, opening }: Props) {
     opening,
     autoScroll: reader.autoScroll,
     hasSelection: selection.tooltipLocation !== undefined,
-    // In running text it sits on the baseline.
+    // In running text the anchor is on the baseline.
     anchorDepth: html || !appearance.oneVersePerLine ? appearance.fontSize : 0,
   })
   const keepPlace = useKeepPlace(scrollRef, appearance)

@@ -19,7 +19,7 @@ import { useBibleText } from '../../useBibleText'
 import { useChapterAnnotations } from '../../useChapterAnnotations'
 import { useUpdateOrientation } from './useUpdateOrientation'
 
-/** Shown in its formatted text, whatever the settings. */
+/** Always shows its formatted text. */
 const FORMATTED_ONLY_BIBLE = 'ENGNAB'
 
 const getBookFileset = ({ bible, book }: ReturnType<typeof useBibleAudio>, type: FileSetTypes) =>
@@ -31,8 +31,8 @@ const getBookFileset = ({ bible, book }: ReturnType<typeof useBibleAudio>, type:
   })
 
 /**
- * The fileset of the chapter's recording, as if it were not downloaded. A download is never a
- * stream, and must not cost the user auto-scroll or the verse ranges of playlists and plans.
+ * The fileset that would be streamed, even if the chapter is downloaded. Auto-scroll and the verse
+ * ranges of playlists and plans need a stream, and must not stop working after a download.
  */
 function getOnlineFileset(audio: ReturnType<typeof useBibleAudio>) {
   const { audioChapter } = audio

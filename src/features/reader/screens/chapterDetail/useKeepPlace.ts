@@ -3,7 +3,7 @@ import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-
 
 import type { VerseAppearance } from '../../text/useVerseAppearance'
 
-/** Keeps the same verses on screen when another font, text size or width moves the whole text. */
+/** Keeps the same verses on screen when the font, the text size or the width changes. */
 export function useKeepPlace(scrollRef: RefObject<ScrollView | null>, appearance: VerseAppearance) {
   const offset = useRef(0)
   const last = useRef({ width: 0, height: 0, appearance })

@@ -11,7 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 /** The space left above a verse that is scrolled to the top. */
 const HEADROOM = 4
-/** A verse that begins within this is the chapter's first, and keeps its margin. */
+/** A verse nearer to the top than this is the first one. Then the list scrolls to the very top. */
 const CHAPTER_START = 20
 
 interface Options {
@@ -20,7 +20,7 @@ interface Options {
   autoScroll: boolean
   /** Auto-scroll pauses while a tooltip is open. */
   hasSelection: boolean
-  /** How far below the top of its verse the anchor is. */
+  /** The distance from the top of the verse down to the anchor. */
   anchorDepth: number
 }
 
@@ -34,7 +34,7 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDep
   const isPlaying = useIsPlaying()
   const currentVerse = usePlayingVerse()
 
-  // The route keeps its verse when the reader moves on to another chapter; the place does not.
+  // Only until the reader moves on: the route's `verse` stays the same in another chapter.
   const openedVerse = useAppSelector((state) =>
     state.settings.allowVerseNavigation && getReaderLocation(state).verse === opening?.verse
       ? opening?.verse
@@ -77,9 +77,9 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDep
     scrollRef,
     chapterRef,
     playing: { currentVerse, isPlaying, scrollTarget, anchorRef },
-    /** A font, the marks of annotations and the player arrive after the text, and move it. */
+    /** Fonts, annotation marks and the player appear after the text, and shift it. */
     onReflow: () => isHeld.current && scrollToVerse(false),
-    /** Once the user touches the page, only they scroll it. */
+    /** From the first touch on, the page no longer scrolls back by itself. */
     onTouch: () => void (isHeld.current = false),
   }
 }

@@ -42,7 +42,7 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
     })
   }
 
-  /** Once the note is stored, `leave` closes the editor. */
+  /** Saves the note, then calls `leave` to close the editor. */
   async function saveAnd(leave: () => void) {
     if (findErrors()) return
     if (!isConnected) return showNoConnectionDialog()
@@ -54,11 +54,11 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
     if (navigation.isFocused()) {
       return outcome.ok ? leave() : showUnreportedFailure(outcome.error)
     }
-    // The next user must not see the text of one who has signed out.
+    // After a sign-out, the next user must not see this text.
     if (outcome.ok || getUserId(getState()) !== userId) return
 
-    // The editor was closed before a slow save failed. It reopens with the text, but not unasked
-    // over a screen to which the user has moved on.
+    // The editor was closed before the save failed. It opens again with the text, but asks first if
+    // the user is on another screen by now.
     if (navigationRef.getCurrentRoute()?.key === openerKey) {
       showUnreportedFailure(outcome.error)
       return navigation.push(name, unsaved)
@@ -74,7 +74,7 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
   useLeaveGuard((leave) => {
     if (isSaving || !noteText.trim() || noteText === params.note.notes) return false
     if (getUserId(getState()) === undefined) {
-      // Their token has expired, perhaps noticed by this very save.
+      // The token has expired, maybe during this save. The editor opens again after the sign-in.
       whenAppShows(() => {
         if (getUserId(getState()) === userId) navigate(Routes.CHAPTER_DETAIL_NOTE_EDIT, unsaved)
       })

@@ -16,14 +16,14 @@ interface Options {
   categories: Categories
   currentFilter: FinderFilter
   isSearching: boolean
-  /** The results are those of a text that the user has already changed. */
+  /** The user has changed the text since, so other results will follow. */
   isOutdated: boolean
   onSwitch: (filter: FinderFilter) => void
 }
 
 /**
- * Moves on from a category in which a search has found nothing to the first in which it has.
- * Returns whether that may still happen, so that nobody is told too early that nothing was found.
+ * If a search finds nothing in the current category, switches to the first one with results.
+ * Returns whether that may still happen: until then, the screen must not say "no results".
  */
 export function useCategorySwitch(options: Options) {
   const { categories, currentFilter, isSearching, isOutdated, onSwitch } = options

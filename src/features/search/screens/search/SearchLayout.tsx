@@ -43,7 +43,7 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
   const styles = useStyles()
   const safeEnd = useSafeListEnd()
 
-  // A field that comes back with the connection must not raise the keyboard over another screen.
+  // When the connection returns, the field must not open the keyboard over another screen.
   const [hasBeenHidden, setHasBeenHidden] = useState(false)
   if (!isConnected && !hasBeenHidden) setHasBeenHidden(true)
 

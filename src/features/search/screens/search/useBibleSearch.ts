@@ -45,10 +45,10 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
   function start() {
     if (submitted && canStart) void dispatch(searchMyBible({ ...submitted, testament }))
   }
-  // Before the screen is painted, or the last search's rows would flash.
+  // A layout effect, so that the results of the last search never show.
   const onSearchChange = useEffectEvent(start)
   useLayoutEffect(() => onSearchChange(), [submitted, testament, canStart, myBibleId])
-  // Not when the connection is lost: that would read every downloaded file for a hidden list.
+  // Not when the connection is lost, since the list is hidden then.
   useOnReconnect(start)
 
   const rows = useMemo(
@@ -75,7 +75,7 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
   return {
     canPlay: Boolean(hasStream) && results.length > 0,
     status: getSearchStatus(submitted, booksLoading, state.loading),
-    // A failed check for audio leaves its error too, though no result is missing.
+    // A failed check for audio also sets the error, but then no result is missing.
     hasFailed: lacksBooks || (Boolean(state.error) && (rows.length === 0 || hasMore)),
     myBibleId,
     rows,

@@ -28,7 +28,7 @@ import { useWholeCopies } from './useWholeCopies'
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
 
-/** The annotations that the device has, and those that only the service has found. */
+/** The device's annotations, and those that only the service has found. */
 function useAnnotations<Kind extends AnnotationKind>(kind: Kind, found: AnnotationOf<Kind>[]) {
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
   const known = useMemo(() => uniqueById([...copy, ...found]), [copy, found])
@@ -49,7 +49,7 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const highlights = useAnnotations('highlights', found.highlights)
   const bookmarks = useAnnotations('bookmarks', found.bookmarks)
 
-  // Before the screen is painted, or the last search's rows would flash.
+  // A layout effect, so that the results of the last search never show.
   useLayoutEffect(() => {
     if (submitted && isConnected) void dispatch(searchLibrary(submitted.query))
   }, [dispatch, submitted, isConnected])
@@ -58,8 +58,8 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const sections = useMemo(() => {
     if (!filterText) return []
     const filter = { filterText }
-    // A local record wins: it reflects changes and deletions that the service has not seen yet.
-    // Only local records have a state, and only they may be none of the user's.
+    // Local records take precedence, since they include changes that the service does not have yet.
+    // Only they have a `state`, and only they may belong to others.
     const ownPlans = mergeById(plans, found.plans).filter(
       (plan) => !('state' in plan) || isOwnOrStarted(plan, userId),
     )

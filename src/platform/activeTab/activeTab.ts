@@ -1,14 +1,15 @@
-import type { TakeTurns } from './types'
+import type { ShareActiveTab } from './types'
 
+/** Tabs that still run an earlier version use this name too. */
 const NAME = 'tavora-turn'
 const ASK_INTERVAL = 250
 /** A tab that leaves this many requests unanswered is frozen, and its lock is taken from it. */
 const MAX_UNANSWERED = 6
 
-/** The turn is a Web Lock that goes to the tab that was opened or used last. */
-export const takeTurns: TakeTurns = (taker) => {
+/** The tab that was opened or used last is the active one. It holds a Web Lock. */
+export const shareActiveTab: ShareActiveTab = (handlers) => {
   // Web Locks exist only in secure contexts.
-  if (typeof document === 'undefined' || !('locks' in navigator)) return void taker.onGain()
+  if (typeof document === 'undefined' || !('locks' in navigator)) return void handlers.onActivate()
 
   const channel = new BroadcastChannel(NAME)
   let isClaimed = false
@@ -26,7 +27,7 @@ export const takeTurns: TakeTurns = (taker) => {
   }
 
   /** Resolves with the function that releases the lock. */
-  const acquire = (onLost: () => void) =>
+  const acquire = (onReplaced: () => void) =>
     new Promise<() => void>((resolve) => {
       const waiting = new AbortController()
       const request = (options: LockOptions) =>
@@ -36,7 +37,7 @@ export const takeTurns: TakeTurns = (taker) => {
             return new Promise<void>((release) => resolve(release))
           })
           .catch(() => {
-            if (!options.signal?.aborted) onLost()
+            if (!options.signal?.aborted) onReplaced()
           })
       unanswered = 0
       const asking = setInterval(() => {
@@ -53,19 +54,19 @@ export const takeTurns: TakeTurns = (taker) => {
     isWantedBack = isClaimed
     if (isClaimed) return
     isClaimed = true
-    let isLost = false
+    let isReplaced = false
     const release = await acquire(() => {
-      isLost = true
+      isReplaced = true
       handOver?.()
     })
     const asked = new Promise<void>((resolve) => (handOver = resolve))
-    await taker.onGain()
+    await handlers.onActivate()
     await asked
-    await taker.onYield(isLost)
+    await handlers.onDeactivate(isReplaced)
     handOver = undefined
     release()
     isClaimed = false
-    if (isWantedBack && !isLost) void claim()
+    if (isWantedBack && !isReplaced) void claim()
   }
 
   const onUse = () => document.hidden || void claim()
