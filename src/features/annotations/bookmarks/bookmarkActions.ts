@@ -26,12 +26,7 @@ const toBookmark = ({ chapterStart, verseStart, verseEnd, ...fields }: BookmarkD
 export const createBookmark = makeCreateThunk<BookmarkDraft, WireBookmark>('Bookmark', {
   async send(api, userId, draft, options) {
     const bookmark = toBookmark(draft)
-    const { verseStart, verseEnd } = draft
-    const { data } = await api.bookmarkCreate(
-      userId,
-      { ...bookmark, verseStart, verseEnd, userId },
-      options,
-    )
+    const { data } = await api.bookmarkCreate(userId, { ...draft, ...bookmark, userId }, options)
     return { ...bookmark, id: data.id }
   },
   toQueued: (draft, id) => ({ ...toBookmark(draft), id }),

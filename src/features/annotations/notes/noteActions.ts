@@ -16,8 +16,9 @@ declare module '@/store/shared/queuedAction' {
 }
 
 const createStampedNote = makeCreateThunk<NoteDraft, WireNote>('Note', {
-  async send(api, userId, { chapterStart: chapter, ...fields }) {
-    const { data } = await api.noteCreate(userId, { ...fields, chapter })
+  async send(api, userId, draft) {
+    const { chapterStart: chapter, ...fields } = draft
+    const { data } = await api.noteCreate(userId, { ...draft, chapter })
     return { ...data, ...fields, chapter }
   },
   toQueued: ({ chapterStart: chapter, ...fields }, id) => ({ ...fields, chapter, id }),
