@@ -1,13 +1,13 @@
 import { useState } from 'react'
 import { ScrollView, View } from 'react-native'
 
-import { ChipList } from '@/components/ChipList'
-import { HighlightColorsFilter } from '@/components/HighlightColorsFilter'
-import { LoadFailure } from '@/components/LoadFailure'
-import { NoConnectionScreen } from '@/components/NoConnectionScreen'
-import { Slider } from '@/components/Slider'
-import { SwitchRow } from '@/components/SwitchRow'
-import { Tabs } from '@/components/Tabs'
+import { ChipList } from '@/components/controls/ChipList'
+import { HighlightColorsFilter } from '@/components/controls/HighlightColorsFilter'
+import { LoadFailure } from '@/components/failures/LoadFailure'
+import { NoConnectionScreen } from '@/components/failures/NoConnectionScreen'
+import { Slider } from '@/components/controls/Slider'
+import { SwitchRow } from '@/components/controls/SwitchRow'
+import { Tabs } from '@/components/controls/Tabs'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
 const names = ['Bibles', 'Languages', 'Countries']

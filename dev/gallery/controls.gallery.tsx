@@ -1,8 +1,8 @@
 import { ScrollView, View } from 'react-native'
 
-import { Button } from '@/components/Button'
-import { IconButton } from '@/components/IconButton'
-import { TabHeader } from '@/components/TabHeader'
+import { Button } from '@/components/controls/Button'
+import { IconButton } from '@/components/controls/IconButton'
+import { TabHeader } from '@/components/header/TabHeader'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { useSharedStyles } from '@/theme/sharedStyles'

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { DateTimePicker } from '@/components/fields/DateTimePicker'
-import { GlobalError } from '@/components/GlobalError'
+import { GlobalError } from '@/components/failures/GlobalError'
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
 import { GlobalDialogTypes } from '@/core/appTypes'

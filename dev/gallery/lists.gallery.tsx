@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { List } from '@/components/list/List'
 import type { ListRow } from '@/components/rows/ListRow'
 import { ListSectionTypes } from '@/core/appTypes'

@@ -1,6 +1,6 @@
 import { useMemo, useRef, useState } from 'react'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { List, type ListHandle } from '@/components/list/List'
 import type { ListRow } from '@/components/rows/ListRow'
 import { Text } from '@/components/Text'

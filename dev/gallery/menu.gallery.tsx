@@ -1,8 +1,8 @@
 import { useState } from 'react'
 
-import { BottomMenu } from '@/components/BottomMenu'
-import { Button } from '@/components/Button'
-import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import { BottomMenu } from '@/components/overlays/BottomMenu'
+import { Button } from '@/components/controls/Button'
+import { ListItemLoader } from '@/components/loading/ListItemLoader'
 
 export default function MenuOverSkeleton() {
   const [visible, setVisible] = useState(false)

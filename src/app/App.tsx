@@ -1,4 +1,4 @@
-import { GlobalDialog } from '@/components/GlobalDialog'
+import { GlobalDialog } from '@/components/overlays/GlobalDialog'
 import { useSchedulePlanNotifications } from '@/features/plans/reminders/useSchedulePlanNotifications'
 import { ShareSheet } from '@/features/sharing/ShareSheet'
 import { AppNavigation } from '@/navigation/AppNavigation'

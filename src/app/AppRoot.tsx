@@ -3,7 +3,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { Provider } from 'react-redux'
 
 import { AppColumn } from '@/components/AppColumn'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { lockOrientation } from '@/platform/orientation/orientation'
 import { beforeRestart } from '@/platform/restart/restart'
 import { hideSplash } from '@/platform/splash/splash'

@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react'
 
-import { GlobalError } from '@/components/GlobalError'
+import { GlobalError } from '@/components/failures/GlobalError'
 import { events, fireEvent } from '@/core/analytics'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 

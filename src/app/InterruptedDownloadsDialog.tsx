@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from 'react'
 
-import { Dialog } from '@/components/Dialog'
+import { Dialog } from '@/components/overlays/Dialog'
 import { action } from '@/core/actions'
 import { DownloadStatus } from '@/core/appTypes'
 import { openTab, whenAppShows } from '@/core/navigationRef'

@@ -5,9 +5,9 @@ import { translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { IconButton } from './IconButton'
+import { IconButton } from './controls/IconButton'
 import { Text } from './Text'
-import { VerifiedIcon, type VerifiedIconPress } from './VerifiedIcon'
+import { VerifiedIcon, type VerifiedIconPress } from './rows/VerifiedIcon'
 
 interface Props {
   title: string

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { EmptyList } from '@/components/list/EmptyList'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'

@@ -4,7 +4,7 @@ import { useMemo } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import type { IconName } from '@/components/Icon'
-import { NavIcon } from '@/components/NavIcon'
+import { NavIcon } from '@/components/header/NavIcon'
 import { Routes, type RouteParams } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'

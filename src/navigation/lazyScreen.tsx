@@ -1,6 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react'
 
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { whenIdle } from '@/core/utils/whenIdle'
 
 import { followLanguage } from './followLanguage'

@@ -9,8 +9,8 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 import { useTheme } from '@/theme/ThemeProvider'
 
-import { AppModal } from '../AppModal'
-import { Button } from '../Button'
+import { AppModal } from '../overlays/AppModal'
+import { Button } from '../controls/Button'
 import { Text } from '../Text'
 import { type DateTimeOptions, toDateTimeRequest } from './toDateTimeRequest'
 

@@ -2,7 +2,7 @@ import { Keyboard } from 'react-native'
 
 import { TextField, type TextFieldProps } from './TextField'
 import { Icon } from '../Icon'
-import { TouchableMask } from '../TouchableMask'
+import { TouchableMask } from '../controls/TouchableMask'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms } from '@/theme/scale'
 

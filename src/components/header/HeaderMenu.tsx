@@ -5,8 +5,8 @@ import { useToggleValueWithDelay } from '@/store/shared/hooks/useToggleValueWith
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
-import { BottomMenu, type MenuItem } from '../BottomMenu'
-import { IconButton } from '../IconButton'
+import { BottomMenu, type MenuItem } from '../overlays/BottomMenu'
+import { IconButton } from '../controls/IconButton'
 import { useSetHeader } from './headerOptions'
 
 /** Lets the menu close before the chosen action runs. */

@@ -10,7 +10,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-import { IconButton, type IconButtonProps } from '../IconButton'
+import { IconButton, type IconButtonProps } from '../controls/IconButton'
 
 export interface NavButtonProps extends Partial<IconButtonProps> {
   buttonType: NavButtonTypes

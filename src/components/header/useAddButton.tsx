@@ -5,7 +5,7 @@ import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCal
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
-import { IconButton } from '../IconButton'
+import { IconButton } from '../controls/IconButton'
 import { useSetHeader } from './headerOptions'
 
 interface AddButton {

@@ -6,7 +6,7 @@ import { useLatest } from '@/core/utils/useLatest'
 import { translateText } from '@/i18n/translate'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
-import { Button, type TapAnalytics } from '../Button'
+import { Button, type TapAnalytics } from '../controls/Button'
 import { useSetHeader } from './headerOptions'
 
 interface SaveButton extends Pick<TapAnalytics, 'analyticsName'> {

@@ -9,7 +9,7 @@ import librarySearch from '@/resources/images/library_search.png'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 
-import { Button, type ButtonProps } from '../Button'
+import { Button, type ButtonProps } from '../controls/Button'
 import { Text } from '../Text'
 
 interface Props {

@@ -8,7 +8,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-import { LoadingIndicator } from '../LoadingIndicator'
+import { LoadingIndicator } from '../loading/LoadingIndicator'
 import { ListCell } from './ListCell'
 
 /** `maintainVisibleContentPosition` keeps the list scrolled down after a filter is cleared. */

@@ -4,7 +4,7 @@ import { ListItemTypes, ListSectionTypes } from '@/core/appTypes'
 import { capitalize } from '@/core/utils/text'
 
 import type { ListRow } from '../rows/ListRow'
-import type { SectionHeader } from '../SectionHeader'
+import type { SectionHeader } from './SectionHeader'
 
 type HeaderOptions = Pick<
   ComponentProps<typeof SectionHeader>,

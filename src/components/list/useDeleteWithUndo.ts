@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react'
 
 import type { Outcome } from '@/core/thunkUtils'
 
-import { showUnreportedFailure } from '../showUnreportedFailure'
+import { showUnreportedFailure } from '../failures/showUnreportedFailure'
 
 interface Options<Item> {
   /** Deletes for good. By the time it succeeds, the item must have left the list's data. */

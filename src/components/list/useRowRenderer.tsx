@@ -8,7 +8,7 @@ import { useLatest } from '@/core/utils/useLatest'
 import { ListItem } from '../rows/ListItem'
 import type { ListRow } from '../rows/ListRow'
 import { SwipeableRow } from '../rows/SwipeableRow'
-import type { VerifiedIconPress } from '../VerifiedIcon'
+import type { VerifiedIconPress } from '../rows/VerifiedIcon'
 import { getRowText, type RowEntry } from './listEntries'
 
 export interface SwipeAction<Row> {

@@ -10,7 +10,7 @@ import { appPalletLight } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-import { CoverImage } from '../CoverImage'
+import { CoverImage } from './CoverImage'
 import { Icon } from '../Icon'
 import { Text } from '../Text'
 import { CountryFlag } from './CountryFlag'

@@ -13,7 +13,7 @@ import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import type { IconName } from '../Icon'
-import { IconButton } from '../IconButton'
+import { IconButton } from '../controls/IconButton'
 import { RowSwipe } from './RowSwipe'
 import { useOpenRow } from './useOpenRow'
 

@@ -1,4 +1,4 @@
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { fireButtonTap } from '@/core/analytics'
 import type { DecisionRecord } from '@/core/records/decision'
 import type { User } from '@/core/records/user'

@@ -1,5 +1,5 @@
 import { Icon } from '@/components/Icon'
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { DownloadRing } from '@/components/rows/DownloadRing'
 import type { BookPlace } from '@/core/records/bible'
 import { translateText } from '@/i18n/translate'

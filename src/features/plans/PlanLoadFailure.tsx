@@ -1,5 +1,5 @@
 import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
+import { LoadFailure } from '@/components/failures/LoadFailure'
 import { translateText } from '@/i18n/translate'
 
 /** Shown in place of a plan that failed to load. One that is gone offers no retry. */

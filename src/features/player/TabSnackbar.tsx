@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 import { StyleSheet } from 'react-native'
 
-import { Snackbar } from '@/components/Snackbar'
+import { Snackbar } from '@/components/overlays/Snackbar'
 import { layout } from '@/theme/layout'
 
 import { useHasMiniPlayer } from './miniPlayerHooks'

@@ -1,9 +1,9 @@
 import { useNavigation } from '@react-navigation/native'
 
-import { IconButton, type IconButtonProps } from '@/components/IconButton'
-import { reportFailure } from '@/components/reportFailure'
-import { showNoContent } from '@/components/showNoContent'
-import { useSendOnce } from '@/components/useSendOnce'
+import { IconButton, type IconButtonProps } from '@/components/controls/IconButton'
+import { reportFailure } from '@/components/failures/reportFailure'
+import { showNoContent } from '@/components/failures/showNoContent'
+import { useSendOnce } from '@/components/controls/useSendOnce'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'

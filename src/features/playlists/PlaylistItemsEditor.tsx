@@ -3,7 +3,7 @@ import { View } from 'react-native'
 
 import { ReorderableList } from '@/components/list/ReorderableList'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
-import { reportFailure } from '@/components/reportFailure'
+import { reportFailure } from '@/components/failures/reportFailure'
 import { getMappedPlaylistItems, type PlaylistItemRow } from '@/components/rows/playlistItemRows'
 import { Text } from '@/components/Text'
 import { SwipeActionTypes } from '@/core/appTypes'

@@ -1,5 +1,5 @@
 import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
+import { LoadFailure } from '@/components/failures/LoadFailure'
 import type { Failure } from '@/core/failure'
 import { translateText } from '@/i18n/translate'
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 
-import { showNoContent } from '@/components/showNoContent'
+import { showNoContent } from '@/components/failures/showNoContent'
 import { show } from '@/core/dialog'
 import { translateText } from '@/i18n/translate'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'

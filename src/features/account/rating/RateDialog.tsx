@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
 import { TextInput, View } from 'react-native'
 
-import { Button } from '@/components/Button'
-import { IconButton } from '@/components/IconButton'
+import { Button } from '@/components/controls/Button'
+import { IconButton } from '@/components/controls/IconButton'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { hide } from '@/core/dialog'

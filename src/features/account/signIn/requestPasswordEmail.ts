@@ -1,4 +1,4 @@
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { show } from '@/core/dialog'
 import type { AppThunk } from '@/core/thunkUtils'
 import { forgotPassword } from '@/features/session/userActions'

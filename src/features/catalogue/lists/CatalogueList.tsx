@@ -5,7 +5,7 @@ import { PerformantList, type PagingOptions } from '@/components/list/Performant
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { ListItem } from '@/components/rows/ListItem'
 import type { ListRow } from '@/components/rows/ListRow'
-import type { VerifiedIconPress } from '@/components/VerifiedIcon'
+import type { VerifiedIconPress } from '@/components/rows/VerifiedIcon'
 import { ListItemTypes } from '@/core/appTypes'
 
 import { BibleListItem, type BibleItem } from './BibleListItem'

@@ -1,6 +1,6 @@
 import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadFailure } from '@/components/failures/LoadFailure'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { translateText } from '@/i18n/translate'
 
 import { CatalogueList, type CatalogueListProps, type CatalogueRow } from './CatalogueList'

@@ -1,8 +1,8 @@
 import { View } from 'react-native'
 
 import { useScreenTitle } from '@/components/header/useScreenTitle'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
-import { SearchBar } from '@/components/SearchBar'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
+import { SearchBar } from '@/components/fields/SearchBar'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'

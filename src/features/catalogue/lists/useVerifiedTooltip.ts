@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from 'react'
 import type { View } from 'react-native'
 
-import type { TextTooltipProps } from '@/components/TextTooltip'
+import type { TextTooltipProps } from '@/components/overlays/TextTooltip'
 import { translateText } from '@/i18n/translate'
 
 const HIDDEN = { visible: false, position: { top: 0, left: 0 }, text: '' }

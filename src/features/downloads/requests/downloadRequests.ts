@@ -1,4 +1,4 @@
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { action } from '@/core/actions'
 import { toFailure } from '@/core/failure'
 import type { Book, BookPlace, ChapterPlace } from '@/core/records/bible'

@@ -2,7 +2,7 @@ import { Image, View } from 'react-native'
 
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { hide } from '@/core/dialog'
 import { capitalize } from '@/core/utils/text'
 import { getLocale, translateText } from '@/i18n/translate'

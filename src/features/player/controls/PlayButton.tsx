@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet } from 'react-native'
 
 import { Icon } from '@/components/Icon'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { fireButtonTap } from '@/core/analytics'
 import { translateText } from '@/i18n/translate'
 

@@ -1,4 +1,4 @@
-import { AfterFirstFrame } from '@/components/AfterFirstFrame'
+import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 
 import { CollapsedMiniPlayer } from '../controls/bar/CollapsedMiniPlayer'
 import { useIsMiniPlayerVisible } from '../miniPlayerHooks'

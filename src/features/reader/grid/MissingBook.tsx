@@ -1,6 +1,6 @@
 import { EmptyList } from '@/components/list/EmptyList'
-import { LoadFailure } from '@/components/LoadFailure'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadFailure } from '@/components/failures/LoadFailure'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import type { useGetBook } from '@/features/bible/bibleHooks'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
-import { HighlightColorsFilter } from '@/components/HighlightColorsFilter'
-import { IconButton } from '@/components/IconButton'
+import { HighlightColorsFilter } from '@/components/controls/HighlightColorsFilter'
+import { IconButton } from '@/components/controls/IconButton'
 import { TooltipTypes } from '@/core/appTypes'
 import { getLocale, translateText } from '@/i18n/translate'
 import { translationInfo } from '@/i18n/translationInfo'

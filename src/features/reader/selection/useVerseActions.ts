@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useEffect, useRef, useState } from 'react'
 
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { TooltipTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'

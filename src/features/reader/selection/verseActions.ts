@@ -1,4 +1,4 @@
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { ShareTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
 import type { WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'

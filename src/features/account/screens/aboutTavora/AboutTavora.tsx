@@ -1,10 +1,10 @@
 import { ScrollView } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { openUrl } from '@/components/openUrl'
-import { Snackbar } from '@/components/Snackbar'
+import { Snackbar } from '@/components/overlays/Snackbar'
 import { Text } from '@/components/Text'
 import { config } from '@/config'
 import { ButtonTypes } from '@/core/appTypes'

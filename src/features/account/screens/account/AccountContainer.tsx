@@ -1,6 +1,6 @@
 import { ScrollView, View } from 'react-native'
 
-import { TabHeader } from '@/components/TabHeader'
+import { TabHeader } from '@/components/header/TabHeader'
 import { Text } from '@/components/Text'
 import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'
 import { TabSnackbar } from '@/features/player/TabSnackbar'

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 
 import { Icon } from '@/components/Icon'
-import { Switch } from '@/components/Switch'
+import { Switch } from '@/components/controls/Switch'
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'

@@ -1,8 +1,8 @@
 import { View } from 'react-native'
 
 import { Icon } from '@/components/Icon'
-import { SectionHeader } from '@/components/SectionHeader'
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { SectionHeader } from '@/components/list/SectionHeader'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { SocialProviderTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
 import type { SessionUser } from '@/core/records/user'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { ButtonTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { leaveApp } from '@/core/navigationRef'

@@ -1,5 +1,5 @@
 import { openUrl } from '@/components/openUrl'
-import { SectionHeader } from '@/components/SectionHeader'
+import { SectionHeader } from '@/components/list/SectionHeader'
 import { showFaqs } from '@/components/showFaqs'
 import { config } from '@/config'
 import { navigate } from '@/core/navigationRef'

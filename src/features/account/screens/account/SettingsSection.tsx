@@ -1,4 +1,4 @@
-import { SectionHeader } from '@/components/SectionHeader'
+import { SectionHeader } from '@/components/list/SectionHeader'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { managePlanReminders } from '@/features/plans/reminders/reminderActions'

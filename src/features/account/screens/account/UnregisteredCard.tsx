@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient'
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { Text } from '@/components/Text'
 import { AuthTypes, ButtonTypes } from '@/core/appTypes'
 import { loginSignUpOverflowLanguages } from '@/core/constants'

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
 import { config } from '@/config'

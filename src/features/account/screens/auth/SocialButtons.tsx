@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { Icon } from '@/components/Icon'
 import { Text } from '@/components/Text'
 import { fireButtonTap } from '@/core/analytics'

@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { useFormErrors } from '@/components/fields/useFormErrors'
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { AuthTypes, type SocialProviderTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { enterApp } from '@/core/navigationRef'

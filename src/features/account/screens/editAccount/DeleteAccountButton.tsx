@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
-import { Dialog } from '@/components/Dialog'
+import { Button } from '@/components/controls/Button'
+import { Dialog } from '@/components/overlays/Dialog'
 import { PasswordField } from '@/components/fields/PasswordField'
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { ButtonTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { leaveApp } from '@/core/navigationRef'

@@ -3,7 +3,7 @@ import { useState } from 'react'
 
 import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { useFormErrors } from '@/components/fields/useFormErrors'
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { updateUser } from '@/features/session/userActions'
 import { useGetUser } from '@/store/shared/hooks/useGetUser'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'

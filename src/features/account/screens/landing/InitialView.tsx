@@ -1,4 +1,4 @@
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 
 import { LandingChoices } from './LandingChoices'
 import { useInitialViewHooks } from './useInitialViewHooks'

@@ -1,4 +1,4 @@
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { PasswordField } from '@/components/fields/PasswordField'
 import { useFieldFocus } from '@/components/fields/useFieldFocus'

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { show } from '@/core/dialog'
 import { resetPassword } from '@/features/session/userActions'
 import { translateText } from '@/i18n/translate'

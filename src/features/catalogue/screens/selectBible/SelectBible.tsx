@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react'
 import { View } from 'react-native'
 
-import { SearchBar } from '@/components/SearchBar'
+import { SearchBar } from '@/components/fields/SearchBar'
 import { ListItemTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'

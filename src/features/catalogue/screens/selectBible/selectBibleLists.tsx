@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import {
   getMappedBibles,
   getMappedCountries,

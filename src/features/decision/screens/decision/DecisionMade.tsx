@@ -1,4 +1,4 @@
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { openUrl } from '@/components/openUrl'
 import { config } from '@/config'
 import { ButtonTypes } from '@/core/appTypes'

@@ -1,4 +1,4 @@
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import followJesus from '@/resources/images/followJesus.png'

@@ -1,4 +1,4 @@
-import type { VerifiedIconPress } from '@/components/VerifiedIcon'
+import type { VerifiedIconPress } from '@/components/rows/VerifiedIcon'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { BibleListItem, getBibleRowHeight } from '@/features/catalogue/lists/BibleListItem'

@@ -1,6 +1,6 @@
 import { TouchableOpacity, View } from 'react-native'
 
-import { CoverImage } from '@/components/CoverImage'
+import { CoverImage } from '@/components/rows/CoverImage'
 import { Text } from '@/components/Text'
 import defaultCover from '@/resources/images/collection.png'
 import { makeStyles } from '@/theme/makeStyles'

@@ -1,6 +1,6 @@
 import { Image, TouchableOpacity } from 'react-native'
 
-import { SectionHeader } from '@/components/SectionHeader'
+import { SectionHeader } from '@/components/list/SectionHeader'
 import { Text } from '@/components/Text'
 import { formatDecisionDate, getDecision } from '@/features/decision/decisionRecord'
 import { translateText } from '@/i18n/translate'

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react'
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
-import { SectionHeader } from '@/components/SectionHeader'
+import { Button } from '@/components/controls/Button'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
+import { SectionHeader } from '@/components/list/SectionHeader'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'

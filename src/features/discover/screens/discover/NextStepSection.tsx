@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
-import { SectionHeader } from '@/components/SectionHeader'
+import { Button } from '@/components/controls/Button'
+import { SectionHeader } from '@/components/list/SectionHeader'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'

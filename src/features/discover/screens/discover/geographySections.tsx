@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 
-import { ChipList } from '@/components/ChipList'
+import { ChipList } from '@/components/controls/ChipList'
 import type { Country, Language } from '@/core/records/geography'
 import { useGetCountries, useGetLanguages } from '@/features/catalogue/geography/geographyHooks'
 import { toNumber } from '@/i18n/toNumber'

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native'
 
-import { GlobalDialog } from '@/components/GlobalDialog'
+import { GlobalDialog } from '@/components/overlays/GlobalDialog'
 import { openInBrowser } from '@/platform/browser/openInBrowser'
 
 import { DonateDetail } from './DonateDetail'

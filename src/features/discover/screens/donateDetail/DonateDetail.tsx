@@ -1,6 +1,6 @@
 import { Image, ScrollView } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'

@@ -2,7 +2,7 @@ import { View } from 'react-native'
 import { shallowEqual } from 'react-redux'
 
 import { Icon } from '@/components/Icon'
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { DownloadRing } from '@/components/rows/DownloadRing'
 import type { CollectionPlaylist } from '@/core/records/collection'
 import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { config } from '@/config'
 import type { PersonalWitnessingItem } from '@/core/records/film'
 import { isRecord } from '@/core/utils/isRecord'

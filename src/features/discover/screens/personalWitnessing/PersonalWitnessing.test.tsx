@@ -4,7 +4,7 @@ import { fireEvent, render, screen, waitFor, within } from '@testing-library/rea
 import type { WebViewProps } from 'react-native-webview'
 import { Provider } from 'react-redux'
 
-import { GlobalDialog } from '@/components/GlobalDialog'
+import { GlobalDialog } from '@/components/overlays/GlobalDialog'
 import { config } from '@/config'
 import type { SessionUser } from '@/core/records/user'
 import { setUpLocalServices } from '@dev/testing/localServices'

@@ -1,8 +1,8 @@
 import { ScrollView, View } from 'react-native'
 
 import { useScreenTitle } from '@/components/header/useScreenTitle'
-import { LoadFailure } from '@/components/LoadFailure'
-import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import { LoadFailure } from '@/components/failures/LoadFailure'
+import { ListItemLoader } from '@/components/loading/ListItemLoader'
 import { Text } from '@/components/Text'
 import { translateText } from '@/i18n/translate'
 import { fonts } from '@/theme/fonts'

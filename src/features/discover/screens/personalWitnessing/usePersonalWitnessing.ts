@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { toFailure } from '@/core/failure'
 import type { PersonalWitnessingItem } from '@/core/records/film'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'

@@ -1,6 +1,6 @@
 import { ScrollView } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { openUrl } from '@/components/openUrl'

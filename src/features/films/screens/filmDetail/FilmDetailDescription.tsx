@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { translateText } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
 import { fonts } from '@/theme/fonts'

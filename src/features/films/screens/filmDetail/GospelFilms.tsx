@@ -1,7 +1,7 @@
 import { useMemo, useState } from 'react'
 
-import { BottomMenu } from '@/components/BottomMenu'
-import { Button } from '@/components/Button'
+import { BottomMenu } from '@/components/overlays/BottomMenu'
+import { Button } from '@/components/controls/Button'
 import { Icon } from '@/components/Icon'
 import { getMappedGospelFilms } from '@/components/rows/filmRows'
 import { Text } from '@/components/Text'

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { Button } from '@/components/controls/Button'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'

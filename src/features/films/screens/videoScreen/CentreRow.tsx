@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { translateText } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
 import { makeStyles } from '@/theme/makeStyles'

@@ -2,7 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react'
 import { Pressable, View } from 'react-native'
 import { SafeAreaView } from 'react-native-safe-area-context'
 
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { Text } from '@/components/Text'
 import { translateText } from '@/i18n/translate'
 import { useScreenReader } from '@/platform/screenReader/useScreenReader'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { View } from 'react-native'
 
-import { Slider } from '@/components/Slider'
+import { Slider } from '@/components/controls/Slider'
 import { Text } from '@/components/Text'
 import { secondsToTime } from '@/core/utils/timeUtils'
 import { translateText } from '@/i18n/translate'

@@ -2,7 +2,7 @@ import { useFocusEffect, useIsFocused } from '@react-navigation/native'
 import { StatusBar } from 'expo-status-bar'
 import { useEffect, useState } from 'react'
 
-import { BottomMenu } from '@/components/BottomMenu'
+import { BottomMenu } from '@/components/overlays/BottomMenu'
 import type { FilmClip } from '@/core/records/film'
 import type { ScreenProps } from '@/core/screenProps'
 import { audioPlayer } from '@/features/player/audioPlayer'

@@ -1,9 +1,9 @@
 import { useCallback, useMemo, useState } from 'react'
 
 import { useScreenTitle } from '@/components/header/useScreenTitle'
-import { HighlightColorsFilter } from '@/components/HighlightColorsFilter'
+import { HighlightColorsFilter } from '@/components/controls/HighlightColorsFilter'
 import { getMappedHighlights } from '@/components/rows/annotationRows'
-import { SearchBar } from '@/components/SearchBar'
+import { SearchBar } from '@/components/fields/SearchBar'
 import type { WireHighlight } from '@/core/records/annotation'
 import {
   highlightColorMatches,

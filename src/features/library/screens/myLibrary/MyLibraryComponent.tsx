@@ -1,9 +1,9 @@
 import { ScrollView, View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
-import { SearchBar } from '@/components/SearchBar'
-import { TabHeader } from '@/components/TabHeader'
-import { TouchableMask } from '@/components/TouchableMask'
+import { SearchBar } from '@/components/fields/SearchBar'
+import { TabHeader } from '@/components/header/TabHeader'
+import { TouchableMask } from '@/components/controls/TouchableMask'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { MiniPlayerSpace } from '@/features/player/MiniPlayerSpace'

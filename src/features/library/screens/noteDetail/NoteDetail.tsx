@@ -1,6 +1,6 @@
 import { HeaderMenu } from '@/components/header/HeaderMenu'
 import { EmptyList } from '@/components/list/EmptyList'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useNote } from '@/features/annotations/notes/useNote'

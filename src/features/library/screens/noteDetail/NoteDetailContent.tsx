@@ -1,6 +1,6 @@
 import { ScrollView } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { Text } from '@/components/Text'
 import { VerseTitle } from '@/components/VerseTitle'
 import { ButtonTypes } from '@/core/appTypes'

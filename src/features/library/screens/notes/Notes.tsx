@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { getMappedNotes } from '@/components/rows/annotationRows'
-import { SearchBar } from '@/components/SearchBar'
+import { SearchBar } from '@/components/fields/SearchBar'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useAnnotationPages } from '@/features/annotations/useAnnotationPages'

@@ -1,9 +1,9 @@
 import { View } from 'react-native'
 
-import { ContentTypeIcons } from '@/components/ContentTypeIcons'
+import { ContentTypeIcons } from '@/components/rows/ContentTypeIcons'
 import { Icon } from '@/components/Icon'
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import type { Book } from '@/core/records/bible'
 import { memo } from '@/core/utils/memo'
 import { BookDownloadMark } from '@/features/downloads/BookDownloadMark'

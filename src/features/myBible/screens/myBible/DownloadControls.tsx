@@ -1,7 +1,7 @@
 import { ActivityIndicator, View } from 'react-native'
 
-import { Button } from '@/components/Button'
-import { IconButton } from '@/components/IconButton'
+import { Button } from '@/components/controls/Button'
+import { IconButton } from '@/components/controls/IconButton'
 import { Text } from '@/components/Text'
 import { action } from '@/core/actions'
 import { ButtonTypes, DownloadStatus } from '@/core/appTypes'

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
-import { TabHeader } from '@/components/TabHeader'
+import { TabHeader } from '@/components/header/TabHeader'
 import { SearchTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'

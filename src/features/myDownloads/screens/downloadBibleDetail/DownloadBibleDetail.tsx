@@ -1,9 +1,9 @@
 import { useEffect } from 'react'
 import { ScrollView, View } from 'react-native'
 
-import { Button } from '@/components/Button'
-import { LoadFailure } from '@/components/LoadFailure'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { Button } from '@/components/controls/Button'
+import { LoadFailure } from '@/components/failures/LoadFailure'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'

@@ -1,9 +1,9 @@
 import { View } from 'react-native'
 
 import { Icon } from '@/components/Icon'
-import { SectionHeader } from '@/components/SectionHeader'
+import { SectionHeader } from '@/components/list/SectionHeader'
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { TestamentTypes } from '@/core/appTypes'
 import type { BookSummary } from '@/core/records/bible'
 import { BookDownloadMark } from '@/features/downloads/BookDownloadMark'

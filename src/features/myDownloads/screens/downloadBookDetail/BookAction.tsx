@@ -1,6 +1,6 @@
 import { ActivityIndicator } from 'react-native'
 
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import type { BookPlace } from '@/core/records/bible'
 import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
 import { deleteBook } from '@/features/downloads/deleteDownloads'

@@ -1,7 +1,7 @@
 import { Pressable, View } from 'react-native'
 
-import { IconButton } from '@/components/IconButton'
-import { placeTooltip } from '@/components/placeTooltip'
+import { IconButton } from '@/components/controls/IconButton'
+import { placeTooltip } from '@/components/overlays/placeTooltip'
 import { translateText } from '@/i18n/translate'
 import { useBackPress } from '@/platform/browserHistory/useBackPress'
 import { isRTL } from '@/platform/direction/direction'

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
 import { View } from 'react-native'
 
-import { LoadingIndicator } from '@/components/LoadingIndicator'
-import type { VerifiedIconPress } from '@/components/VerifiedIcon'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
+import type { VerifiedIconPress } from '@/components/rows/VerifiedIcon'
 import { VerseTitle } from '@/components/VerseTitle'
 import type { PlaylistItem } from '@/core/records/playlist'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'

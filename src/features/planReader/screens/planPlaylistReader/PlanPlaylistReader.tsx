@@ -4,7 +4,7 @@ import { useEffect } from 'react'
 import { View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import { useEffect, useLayoutEffect } from 'react'
 
 import { useSetHeader } from '@/components/header/headerOptions'
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { getPlayingPlanId } from '@/features/plans/planSelectors'
 import { useReaderTheme } from '@/features/reader/readerThemes'

@@ -2,7 +2,7 @@ import { ScrollView } from 'react-native'
 
 import { useSaveButton } from '@/components/header/useSaveButton'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
-import { LoadingIndicator } from '@/components/LoadingIndicator'
+import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 

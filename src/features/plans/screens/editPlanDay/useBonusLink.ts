@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 
-import { reportFailure } from '@/components/reportFailure'
+import { reportFailure } from '@/components/failures/reportFailure'
 import { matches, validate } from '@/i18n/validation'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 

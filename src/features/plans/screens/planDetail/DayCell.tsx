@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { memo } from '@/core/utils/memo'
 import { formatDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'

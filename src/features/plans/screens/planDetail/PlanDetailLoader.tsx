@@ -1,7 +1,7 @@
 import { Rect } from 'react-native-svg'
 
-import { getListItemHeight, ListItemSkeleton } from '@/components/skeleton/ListItemSkeleton'
-import { Skeleton } from '@/components/skeleton/Skeleton'
+import { getListItemHeight, ListItemSkeleton } from '@/components/loading/ListItemSkeleton'
+import { Skeleton } from '@/components/loading/Skeleton'
 import { layout } from '@/theme/layout'
 import { ms, s, vs } from '@/theme/scale'
 

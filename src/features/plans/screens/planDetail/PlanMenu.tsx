@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native'
 
 import { HeaderMenu } from '@/components/header/HeaderMenu'
-import { menuItem } from '@/components/menuItem'
-import { reportFailure } from '@/components/reportFailure'
+import { menuItem } from '@/components/overlays/menuItem'
+import { reportFailure } from '@/components/failures/reportFailure'
 import { ShareTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { Routes } from '@/core/routes'

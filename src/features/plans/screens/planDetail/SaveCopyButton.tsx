@@ -1,5 +1,5 @@
-import { Button } from '@/components/Button'
-import { reportFailure } from '@/components/reportFailure'
+import { Button } from '@/components/controls/Button'
+import { reportFailure } from '@/components/failures/reportFailure'
 import { ButtonTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { confirmSavingCopy } from '@/features/playlists/translatedCopy'

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import { isToday } from 'date-fns/isToday'
 
 import { DateTimePicker } from '@/components/fields/DateTimePicker'
-import { reportFailure } from '@/components/reportFailure'
+import { reportFailure } from '@/components/failures/reportFailure'
 import { NotificationDataTags } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import type { Plan } from '@/core/records/plan'

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 
-import { showNoContent } from '@/components/showNoContent'
+import { showNoContent } from '@/components/failures/showNoContent'
 import { action } from '@/core/actions'
 import { PlanPlaylistReaderTypes } from '@/core/appTypes'
 import type { Plan, PlanDay } from '@/core/records/plan'

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Icon } from '@/components/Icon'
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { AudioSourceTypes } from '@/core/appTypes'
 import { navigateOrReturn } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 
-import { BottomMenu } from '@/components/BottomMenu'
+import { BottomMenu } from '@/components/overlays/BottomMenu'
 import type { IconName } from '@/components/Icon'
-import { IconButton } from '@/components/IconButton'
-import { menuItem } from '@/components/menuItem'
+import { IconButton } from '@/components/controls/IconButton'
+import { menuItem } from '@/components/overlays/menuItem'
 import { type TextKey, translateText } from '@/i18n/translate'
 import { useToggleValueWithDelay } from '@/store/shared/hooks/useToggleValueWithDelay'
 import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'

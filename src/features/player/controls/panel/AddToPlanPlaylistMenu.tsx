@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
-import { BottomSheet } from '@/components/BottomSheet'
-import { Button } from '@/components/Button'
+import { BottomSheet } from '@/components/overlays/BottomSheet'
+import { Button } from '@/components/controls/Button'
 import { Icon, type IconName } from '@/components/Icon'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'

@@ -1,6 +1,6 @@
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
-import { ListItemLoader } from '@/components/skeleton/ListItemLoader'
+import { ListItemLoader } from '@/components/loading/ListItemLoader'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'

@@ -1,9 +1,9 @@
 import { View } from 'react-native'
 import { shallowEqual } from 'react-redux'
 
-import { Button } from '@/components/Button'
-import { IconButton } from '@/components/IconButton'
-import { reportFailure } from '@/components/reportFailure'
+import { Button } from '@/components/controls/Button'
+import { IconButton } from '@/components/controls/IconButton'
+import { reportFailure } from '@/components/failures/reportFailure'
 import { DownloadRing } from '@/components/rows/DownloadRing'
 import { ButtonTypes } from '@/core/appTypes'
 import type { Playlist } from '@/core/records/playlist'

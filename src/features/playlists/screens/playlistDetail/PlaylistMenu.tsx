@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 
 import { HeaderMenu } from '@/components/header/HeaderMenu'
-import { menuItem } from '@/components/menuItem'
+import { menuItem } from '@/components/overlays/menuItem'
 import { ShareTypes } from '@/core/appTypes'
 import type { Playlist } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 
 import type { PlaylistItemRow } from '@/components/rows/playlistItemRows'
-import { showNoContent } from '@/components/showNoContent'
+import { showNoContent } from '@/components/failures/showNoContent'
 import { PlanPlaylistReaderTypes } from '@/core/appTypes'
 import type { Playlist } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 
-import { reportFailure } from '@/components/reportFailure'
-import { useSendOnce } from '@/components/useSendOnce'
+import { reportFailure } from '@/components/failures/reportFailure'
+import { useSendOnce } from '@/components/controls/useSendOnce'
 import type { NewItem } from '@/core/records/playlist'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'

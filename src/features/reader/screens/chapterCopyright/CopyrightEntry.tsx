@@ -2,7 +2,7 @@ import { View } from 'react-native'
 
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
-import { TouchableMask } from '@/components/TouchableMask'
+import { TouchableMask } from '@/components/controls/TouchableMask'
 import type { Copyright, Organization } from '@/core/records/copyright'
 import { capitalize } from '@/core/utils/text'
 import { translateText } from '@/i18n/translate'

@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { translateText } from '@/i18n/translate'

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 
-import { Button } from '@/components/Button'
+import { Button } from '@/components/controls/Button'
 import { Icon } from '@/components/Icon'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'

@@ -1,9 +1,9 @@
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { MAX_NUM_LINES_IN_TITLE } from '@/core/constants'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 
-import { SectionHeader } from '@/components/SectionHeader'
+import { SectionHeader } from '@/components/list/SectionHeader'
 import { Text } from '@/components/Text'
 import { useBibleAudio } from '@/features/player/chapter/useBibleAudio'
 import { translateText } from '@/i18n/translate'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 
-import { SwitchRow } from '@/components/SwitchRow'
+import { SwitchRow } from '@/components/controls/SwitchRow'
 import { debounce } from '@/core/utils/debounce'
 import { translateText } from '@/i18n/translate'
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native'
 
-import { IconButton } from '@/components/IconButton'
+import { IconButton } from '@/components/controls/IconButton'
 import { Text } from '@/components/Text'
 import { translateText } from '@/i18n/translate'
 import { MAX_SPEED, MIN_SPEED } from '@/store/shared/settingsSlice'

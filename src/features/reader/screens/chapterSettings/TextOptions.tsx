@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
-import { SectionHeader } from '@/components/SectionHeader'
-import { SwitchRow } from '@/components/SwitchRow'
+import { SectionHeader } from '@/components/list/SectionHeader'
+import { SwitchRow } from '@/components/controls/SwitchRow'
 import { translateText } from '@/i18n/translate'
 import { isIOS } from '@/platform/os/os'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'

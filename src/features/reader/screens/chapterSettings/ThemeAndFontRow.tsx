@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { Text } from '@/components/Text'
-import { Touchable } from '@/components/Touchable'
+import { Touchable } from '@/components/controls/Touchable'
 import { translateText } from '@/i18n/translate'
 import { getReaderFont } from '@/theme/fonts'
 import { layout } from '@/theme/layout'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 
 import { useFormErrors } from '@/components/fields/useFormErrors'
-import { showUnreportedFailure } from '@/components/showUnreportedFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { show } from '@/core/dialog'
 import { navigate, navigationRef, whenAppShows } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'

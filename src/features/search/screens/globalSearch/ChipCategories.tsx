@@ -1,4 +1,4 @@
-import { ChipList } from '@/components/ChipList'
+import { ChipList } from '@/components/controls/ChipList'
 import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { vibrate } from '@/platform/haptics/haptics'

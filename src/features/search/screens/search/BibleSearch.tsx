@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 
-import { ChipList } from '@/components/ChipList'
+import { ChipList } from '@/components/controls/ChipList'
 import { ListItemTypes, MyBibleSearchTypes } from '@/core/appTypes'
 import { SEARCH_MY_BYBLE_TYPES } from '@/core/constants'
 import { useOpenCatalogueRow } from '@/features/catalogue/lists/useOpenCatalogueRow'

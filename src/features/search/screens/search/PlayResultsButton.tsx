@@ -1,4 +1,4 @@
-import { reportFailure } from '@/components/reportFailure'
+import { reportFailure } from '@/components/failures/reportFailure'
 import type { CandidateItem } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'
 import { getBookById, getMyBibleId } from '@/features/bible/bibleSelectors'

@@ -1,7 +1,7 @@
 import { ScrollView } from 'react-native'
 
-import { ChipList } from '@/components/ChipList'
-import { SectionHeader } from '@/components/SectionHeader'
+import { ChipList } from '@/components/controls/ChipList'
+import { SectionHeader } from '@/components/list/SectionHeader'
 import { translateText } from '@/i18n/translate'
 import { useSharedStyles } from '@/theme/sharedStyles'
 

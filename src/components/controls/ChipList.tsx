@@ -3,7 +3,7 @@ import { View, type StyleProp, type ViewStyle } from 'react-native'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
-import { Text } from './Text'
+import { Text } from '../Text'
 import { Touchable } from './Touchable'
 
 interface Chip {

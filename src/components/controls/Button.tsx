@@ -7,7 +7,7 @@ import { appPalletLight, type ColorName } from '@/theme/palettes'
 import { ms, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-import { Text } from './Text'
+import { Text } from '../Text'
 import { Touchable, type TouchableProps } from './Touchable'
 
 export interface TapAnalytics {

@@ -15,8 +15,8 @@ import { ms, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 import { inputStyle } from '@/theme/typography'
 
-import { Icon } from './Icon'
-import { IconButton } from './IconButton'
+import { Icon } from '../Icon'
+import { IconButton } from '../controls/IconButton'
 
 export interface SearchBarProps extends Omit<TextInputProps, 'style' | 'autoFocus'> {
   onSubmit?: (text: string) => void

@@ -4,8 +4,8 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-import { Icon } from './Icon'
-import type { Availability } from './rows/ListRow'
+import { Icon } from '../Icon'
+import type { Availability } from './ListRow'
 
 const contentTypeIcons = [
   { type: 'audio', icon: 'volume-up' },

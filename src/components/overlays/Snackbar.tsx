@@ -10,8 +10,8 @@ import { isWeb } from '@/platform/os/os'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
-import { Button } from './Button'
-import { Text } from './Text'
+import { Button } from '../controls/Button'
+import { Text } from '../Text'
 
 const TIME_TO_UNDO = 6000
 

@@ -10,9 +10,9 @@ import { ms, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { AppModal } from './AppModal'
-import { Button } from './Button'
-import { IconButton } from './IconButton'
-import { Text } from './Text'
+import { Button } from '../controls/Button'
+import { IconButton } from '../controls/IconButton'
+import { Text } from '../Text'
 
 export interface DialogProps extends GlobalDialogOptions {
   visible: boolean

@@ -4,7 +4,7 @@ import { Linking } from 'react-native'
 import { type GlobalDialogOptions, show } from '@/core/dialog'
 
 import { GlobalDialog } from './GlobalDialog'
-import { openUrl } from './openUrl'
+import { openUrl } from '../openUrl'
 
 const open = (options: GlobalDialogOptions) => act(() => show(options))
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }))

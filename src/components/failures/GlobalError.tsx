@@ -6,8 +6,8 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { Button } from './Button'
-import { Text } from './Text'
+import { Button } from '../controls/Button'
+import { Text } from '../Text'
 
 interface Props {
   title: TextKey

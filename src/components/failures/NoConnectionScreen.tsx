@@ -5,8 +5,8 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-import { Icon } from './Icon'
-import { Text } from './Text'
+import { Icon } from '../Icon'
+import { Text } from '../Text'
 
 /** Shown in place of content that needs a connection. */
 export function NoConnectionScreen() {

@@ -5,7 +5,7 @@ import { useState } from 'react'
 
 import { appState } from '@/platform/appState/appState'
 
-import { Button } from './Button'
+import { Button } from '../controls/Button'
 import { Snackbar } from './Snackbar'
 
 type Screens = Record<'Home' | 'List' | 'Detail', undefined>

@@ -4,9 +4,9 @@ import { s, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { BottomSheet, type BottomSheetProps } from './BottomSheet'
-import { Icon, type IconName } from './Icon'
-import { Text } from './Text'
-import { Touchable } from './Touchable'
+import { Icon, type IconName } from '../Icon'
+import { Text } from '../Text'
+import { Touchable } from '../controls/Touchable'
 
 export interface MenuItem {
   /** Must be unique in the menu, because it is also the row's key. */

@@ -2,7 +2,7 @@ import { memo } from '@/core/utils/memo'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { Icon, type IconName } from './Icon'
+import { Icon, type IconName } from '../Icon'
 
 interface Props {
   name: IconName

@@ -9,9 +9,9 @@ import { makeStyles } from '@/theme/makeStyles'
 import { ms, s } from '@/theme/scale'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
-import { IconButton } from './IconButton'
+import { IconButton } from '../controls/IconButton'
 import { placeTooltip } from './placeTooltip'
-import { Text } from './Text'
+import { Text } from '../Text'
 
 /** The box is black in both themes. */
 const CONTENT_COLOR = '#FFFFFF'

@@ -6,7 +6,7 @@ import { layout } from '@/theme/layout'
 import { useColors } from '@/theme/ThemeProvider'
 
 import type { TapAnalytics } from './Button'
-import { Icon, type IconName } from './Icon'
+import { Icon, type IconName } from '../Icon'
 import { Touchable, type TouchableProps } from './Touchable'
 
 const THROTTLE_TIME = 1000

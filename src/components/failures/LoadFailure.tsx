@@ -2,7 +2,7 @@ import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { vs } from '@/theme/scale'
 
-import { EmptyList } from './list/EmptyList'
+import { EmptyList } from '../list/EmptyList'
 import { NoConnectionScreen } from './NoConnectionScreen'
 
 interface Props {

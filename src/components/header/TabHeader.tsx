@@ -5,9 +5,9 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
-import { IconButton } from './IconButton'
-import { showFaqs } from './showFaqs'
-import { Text } from './Text'
+import { IconButton } from '../controls/IconButton'
+import { showFaqs } from '../showFaqs'
+import { Text } from '../Text'
 
 const TITLES = ['discover', 'myBible', 'myLibrary', 'myAccount'] as const
 

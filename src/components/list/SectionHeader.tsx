@@ -5,8 +5,8 @@ import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
-import { Text } from './Text'
-import { Touchable } from './Touchable'
+import { Text } from '../Text'
+import { Touchable } from '../controls/Touchable'
 
 interface Props {
   title: string

@@ -3,7 +3,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
 import { Switch } from './Switch'
-import { Text } from './Text'
+import { Text } from '../Text'
 import { Touchable } from './Touchable'
 
 interface Props {

@@ -5,7 +5,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
-import { Text } from './Text'
+import { Text } from '../Text'
 import { Touchable } from './Touchable'
 
 interface Props<Key extends string> {
