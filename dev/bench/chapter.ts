@@ -4,7 +4,9 @@ import { openChapter, pickerCell } from '@dev/journeys/support/bibleSteps'
 import { enterAsGuest } from '@dev/journeys/support/steps'
 import { compare, median, printFigure } from './compare'
 
-/** Imitates a cheap phone. At full speed, the wait for a frame would take most of the time. */
+/**
+ * Imitates a cheap phone. At full speed, most of the measured time would be the wait for a frame.
+ */
 const SLOWDOWN = 4
 
 /** Runs in the page: the time from a press on `button` until every verse has been painted. */

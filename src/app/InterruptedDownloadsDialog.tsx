@@ -34,7 +34,8 @@ export function InterruptedDownloadsDialog() {
   const isHeldBack = useAppSelector(getIsHeldBack)
   const [isAsking, setIsAsking] = useState(false)
 
-  // Also for an empty queue: an inactive tab loads the stored queue later and applies this to it.
+  // Also while the queue is empty: an inactive browser tab loads the stored queue later, and that
+  // has to wait for the answer too.
   useLayoutEffect(() => void store.dispatch(setStatus(DownloadStatus.PAUSED)), [store])
 
   useEffect(() => {

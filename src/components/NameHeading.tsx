@@ -4,7 +4,7 @@ import { ms } from '@/theme/scale'
 
 import { Text } from './Text'
 
-/** What three lines hold on a narrow phone. */
+/** About as many characters as fit into three lines on a narrow phone. */
 const MAX_LARGE_LENGTH = 36
 
 interface Props {

@@ -89,7 +89,7 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
 
   return {
     os,
-    /** A test fails if this is not empty; one that causes a fault takes it out. */
+    /** A test fails if any are left at its end. One that causes a fault on purpose removes it. */
     faults: hardware.faults,
     /** What the fakes of the native modules let a test see and do. */
     get native() {

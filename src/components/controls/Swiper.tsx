@@ -22,7 +22,7 @@ const SPRING = { mass: 1, stiffness: 340, damping: 37, overshootClamping: true }
 type SwipeHandler = (done: () => void) => void
 
 interface Props {
-  /** The content was swiped to the right, which leads to what lies on its left. */
+  /** Called after a swipe to the right, which leads to the content on the left. */
   onSwipeLeft: SwipeHandler
   onSwipeRight: SwipeHandler
   children: ReactNode

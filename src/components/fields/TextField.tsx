@@ -163,8 +163,8 @@ const useStyles = makeStyles((colors) => ({
   },
   focusedUnderline: { height: 2 },
   errorUnderline: { backgroundColor: colors.red },
-  // Stands in the space of `vs(24)` between two fields, and keeps `ms(8)` clear of the next one:
-  // on most screens one line moves nothing, and further lines push the next field down.
+  // One line fits into the gap of `vs(24)` below the field, so on most screens the next field does
+  // not move. Further lines push it down, and `ms(8)` stays free above it.
   helperText: {
     minHeight: vs(24) - ms(8),
     marginBottom: ms(8) - vs(24),

@@ -11,7 +11,7 @@ import { useColors } from '@/theme/ThemeProvider'
 import { LoadingIndicator } from '../loading/LoadingIndicator'
 import { ListCell } from './ListCell'
 
-/** `maintainVisibleContentPosition` keeps the list scrolled down after a filter is cleared. */
+/** Otherwise the list would stay scrolled down after a filter is cleared. */
 const FREE_POSITION = { disabled: true }
 
 /** FlashList's default on phones and half its default in browsers, for rows that render slowly. */

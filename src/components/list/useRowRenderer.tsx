@@ -100,13 +100,13 @@ const MemoisedRow = memo(EntryRow, arePropsEqual) as typeof EntryRow
 
 /**
  * Returns the function that renders a list's rows. Only rows whose record has changed re-render.
- * The function changes only when that is possible, because a list calls a new one for every row.
+ * The function itself changes as rarely as possible, because a list calls a new one for every row.
  */
 export function useRowRenderer<Row extends ListRow>(options: RowOptions<Row>) {
   const latest = useLatest(options)
   const isPressable = !!options.onItemPressed
   const hasBadgePress = !!options.onVerifiedIconPress
-  // The buttons may depend on the screen's state, so each of its renders checks them again.
+  // The swipe buttons may depend on the screen's state, so they are checked whenever it renders.
   const swipe = options.itemsCanSwipe ? options : undefined
 
   return useCallback(

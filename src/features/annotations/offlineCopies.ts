@@ -35,8 +35,8 @@ export const getOfflineCopy = <Kind extends AnnotationKind>(state: RootState, ki
   copies[kind].select(state)
 
 /**
- * Fetches one chapter's part of the offline copy. A failure other than a refused token comes
- * without its status, because no dialog has shown it: callers report such failures.
+ * Fetches one chapter's part of the offline copy, and shows no dialog if that fails. Callers take
+ * an error with a status for one that was shown already, so only a refused token keeps its status.
  */
 export const loadChapterList =
   <Kind extends AnnotationKind>(
@@ -74,7 +74,8 @@ export const loadOfflineCopy =
         if (data.length > 0) lastPage = meta.pagination.totalPages ?? page + 1
       }
     } catch {
-      // No screen waits for this: the old copy stays until the connection next returns.
+      // No screen waits for this. The old copy stays, and is fetched again when the connection
+      // returns.
       return
     }
 

@@ -77,7 +77,7 @@ export function useGetDetailBible() {
   return { ...useGetBook(bibleId, bookId), bibleId, bookId, chapter, shouldPlay }
 }
 
-/** Whether the Bible's script runs right to left. A Bible of which nothing is known is loaded. */
+/** Whether the Bible's script runs right to left. Loads the Bible if nothing is known about it. */
 export function useGetIsBibleRTL(bibleId: BibleId) {
   const iso = useAppSelector((state) => getKnownBible(state, bibleId)?.iso)
   const isUnknown = iso === undefined

@@ -30,7 +30,7 @@ export interface BiblesState {
   /** The reader's place. */
   detail: BibleLocation & {
     shouldPlay: boolean
-    /** Set while the place may not exist: where to go back to, also at the next launch. */
+    /** Where to go back to if the place turns out not to exist, also at the next launch. */
     fallback?: BibleLocation
   }
   /** By three-letter language code. */

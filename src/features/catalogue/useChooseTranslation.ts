@@ -8,9 +8,9 @@ import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregistere
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 /**
- * The handler of "Change Bible or Language". The chosen Bible opens the route of `getCopyRoute` in
- * place of the screens where it was chosen, so "back" skips them. `isCopy` is true on the screen of
- * a copy, which the list of languages then replaces.
+ * Returns the handler of "Change Bible or Language". The route from `getCopyRoute` replaces the
+ * screens on which the Bible was chosen, so "back" skips them. On the screen of a copy, pass
+ * `isCopy`: the list of languages then replaces that screen.
  */
 export function useChooseTranslation(
   getCopyRoute: (bible: WireBible) => Destination,

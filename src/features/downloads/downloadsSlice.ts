@@ -15,7 +15,10 @@ import { downloadProgressTable } from './tables/downloadProgressTable'
 import { downloadQueueTable } from './tables/downloadQueueTable'
 
 export interface DownloadsState {
-  /** The text queue's: "paused" while it is empty, and until the user decides after a restart. */
+  /**
+   * The status of the text queue: "paused" while it is empty, and after a restart until the user
+   * decides.
+   */
   state: { status: DownloadStatus }
   /** Empty for a guest and after a sign-out, but not when the user's token has expired. */
   currentUserId: string
@@ -51,7 +54,7 @@ function leaveUser(downloads: DownloadsState) {
   downloads.isDownloadingAll = false
 }
 
-/** Finds the chapter if its record has the user's annotations: others have no lists to change. */
+/** Finds the chapter if its record has annotations. Without them there are no lists to change. */
 function findAnnotatedChapter(downloads: DownloadsState, place: AnnotationPlace) {
   const chapter = findChapter(downloads, place)
   return chapter?.annotations && chapter

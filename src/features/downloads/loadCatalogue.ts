@@ -21,7 +21,8 @@ export const loadCatalogue =
     const known = findInCatalogue(getState(), bibleId)
     if (known) return known
 
-    // Deferred until `loads` has it: its first action starts other downloads, which look there.
+    // Deferred, so that `loads` has it first: its first action starts other downloads, which look
+    // there.
     const load =
       loads.get(bibleId) ??
       Promise.resolve()
@@ -43,7 +44,8 @@ export const downloadUserBible =
     const found = findInCatalogue(getState(), bibleId)
     const books = getBooksOfBible(getState(), bibleId)
     if (!found || !books || getBibleDownload(getState(), bibleId)) return
-    // The Bible's own list has books without content too, with which it would never be complete.
+    // The Bible's own list also has books without content, and the download would never be
+    // complete.
     const summaries = found.books.map(({ bookId, name, testament, chapters }) => ({
       bookId,
       name,

@@ -42,7 +42,7 @@ interface Props<Row> {
   /** The filtered rows of `pages.records`. Memoise them. */
   rows: Row[]
   onItemPressed: (row: Row) => void
-  /** Shown above the list, unless it is empty without a filter. */
+  /** Shown above the list, but not if the user has no records at all. */
   filters?: ReactNode
   isFiltered?: boolean
   /** The list scrolls to the top when this changes. */

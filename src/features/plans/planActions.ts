@@ -41,7 +41,7 @@ function getPlansInUse(state: RootState) {
 
 const wasDeleted = makeWasDeleted(getUserPlan, getQueueKey)
 
-/** The plan from a list that may be older than a start, a stop or progress made on this device. */
+/** The received plan with this device's start date and progress, where those are newer. */
 function withWrites(received: WirePlan, before: RootState, after: RootState): WirePlan {
   const id = String(received.id)
   const [old, now] = [getUserPlan(before, id), getUserPlan(after, id)]
@@ -224,7 +224,8 @@ export const startPlan = createThunk<PlanStart, string>(({ planId }, { getState 
       (error) => action('PLAN_START_FAILED', { planId, error }),
     ],
     onSuccess(_, startDate, { dispatch }) {
-      // A queued start is sent late: by then the reminder may have moved on to another day.
+      // The same date again, as when the offline queue sends a start. The reminder is set already,
+      // and may have changed since.
       if (startDate === oldStartDate) return
       const { reminders, remindersCopy } = getState().plans
       const reminder = reminders[planId] ?? remindersCopy[planId]

@@ -17,8 +17,8 @@ export function getDayDate(startDate: Plan['startDate'], index: number) {
 export const DEFAULT_REMINDER = 'T10:00:00'
 
 /**
- * A day of the plan, with the time of day of `time`, which may be another reminder. It has no time
- * zone, so the reminder follows the device's clock.
+ * The date of the day at `index`, with the time of day of `time`, which may be an earlier reminder.
+ * It has no time zone, so the reminder follows the device's clock.
  */
 export function getReminderTime(startDate: Plan['startDate'], time: Date | string, index: number) {
   const day = getDayDate(startDate, index) ?? new Date()

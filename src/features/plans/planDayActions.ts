@@ -28,7 +28,7 @@ export const loadPlanDay =
     void dispatch(getPlanDay({ planId: plan.id, planPlaylistId: day.playlistId }))
   }
 
-/** Loads the due ones of `count` days, from the day at `first` on. */
+/** Of the `count` days from index `first` on, loads those that are due. */
 export const loadMoreDays =
   ({ planId, first, count }: { planId: string; first: number; count: number }): AppThunk =>
   (dispatch, getState) => {

@@ -24,7 +24,7 @@ const getRowFields = ({ days, state, ...plan }: Plan) => ({
   stopping: state.stopping,
 })
 
-/** Compares only what rows show: an open plan above the list changes each day that it loads. */
+/** Compares only what rows show, since an open plan changes with every day that it loads. */
 const listAlike = (plans: Plan[], others: Plan[]) =>
   plans === others || isEqual(plans.map(getRowFields), others.map(getRowFields))
 

@@ -60,7 +60,7 @@ export const initialState: PlansState = {
   remindersCopy: {},
 }
 
-/** Keeps only the reminders, and of their plans the fields without which they would not fire. */
+/** Keeps only the reminders, and those fields of their plans that they need to fire. */
 export function keepReminders({ USER, reminders, remindersCopy }: PlansState): PlansState {
   const all = { ...remindersCopy, ...reminders }
   const plans = USER.plans

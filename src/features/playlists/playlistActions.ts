@@ -33,7 +33,7 @@ const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
 function getWrittenFields(id: string, before: RootState, after: RootState) {
   const [old, now] = [getUserPlaylist(before, id), getUserPlaylist(after, id)]
   if (!old || !now) return {}
-  // A follow shows before the service has it, so one that was still being sent counts too.
+  // A follow that was still being sent when the request began counts too: the response may lack it.
   const wasFollowed = old.state.following || old.following !== now.following
   return {
     ...(old.name !== now.name && { name: now.name }),
@@ -47,7 +47,7 @@ function getWrittenFields(id: string, before: RootState, after: RootState) {
   }
 }
 
-/** The playlist from a response that may be older than changes made on this device. */
+/** The received playlist with the changes that this device made during the request. */
 function withWrites(received: WirePlaylist, before: RootState, after: RootState): WirePlaylist {
   const written = getWrittenFields(String(received.id), before, after)
   // Keeps the received items where they exist, since they may have texts.
@@ -130,7 +130,7 @@ export const createPlaylist = createThunk({
 
 export type Draft = { name: string; candidates: CandidateItem[] }
 
-/** Creates a draft of the candidates with audio. Until it is saved, the others show too. */
+/** Creates a draft from the candidates with audio. The others are shown too until it is saved. */
 export const createDraftPlaylist = createThunk({
   async onStart({ name, candidates }: Draft, { api }): Promise<Creation> {
     const audible = candidates.filter(({ hasAudio }) => hasAudio)

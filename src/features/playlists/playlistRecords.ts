@@ -52,7 +52,10 @@ export function mergePlaylist(received: WirePlaylist, stored?: Playlist): Playli
   }
 }
 
-/** The source's passages with the translation's filesets. Those that it lacks have no audio. */
+/**
+ * The source's passages with the translation's filesets. Passages that the translation lacks have
+ * no audio.
+ */
 export function matchTranslation(
   source: PlaylistItem[],
   translated: WirePlaylistItem[],

@@ -24,7 +24,10 @@ const sentProfileFields = [
   'decisionDate',
 ] as const
 
-/** The session keeps the profile as it is sent, so the unchanged fields go along. Empty ones don't. */
+/**
+ * Includes the unchanged fields, since the session stores the profile as it is sent. Empty fields
+ * are left out.
+ */
 function changeProfile(stored: User['profile'], changes: UserProfile): UserProfile {
   const profile = { ...stored, address_1: stored?.address1 || stored?.address_1, ...changes }
   return Object.fromEntries(

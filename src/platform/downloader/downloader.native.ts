@@ -51,7 +51,10 @@ async function adopt({ id, variant }: Transfer, draft: string) {
   return undefined
 }
 
-/** Not every host lets a transfer continue. The next `list` shows whether the system can. */
+/**
+ * Pauses a task that a later transfer may continue. Not every host allows that; the next `list`
+ * shows whether the system kept the task.
+ */
 function keepForLater(task: Task) {
   pauses = Promise.allSettled([pauses, task.pause()])
   leftovers = undefined

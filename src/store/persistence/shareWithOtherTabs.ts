@@ -20,8 +20,8 @@ const whenReplayEnds = (store: AppStore) =>
 const PATIENCE = 1000
 
 /**
- * Restores the state whenever this tab becomes active. If that takes long at first, also restores it
- * before, only to show it. Calls `onRestored` each time.
+ * Restores the state whenever this tab becomes active. A new tab that has to wait for that shows
+ * the stored state meanwhile. Calls `onRestored` each time.
  */
 export function shareWithOtherTabs(
   store: AppStore,

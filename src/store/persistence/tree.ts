@@ -10,7 +10,7 @@ export interface Tree {
   slice?: string
   /** The entries that are stored as compressed text, unless they are large. */
   compressed: readonly string[]
-  /** For large entries: how many levels down their parts are, which are serialised one by one. */
+  /** Large entries are serialised in parts. This says how many levels down the parts are. */
   partDepths?: Partial<Record<string, number>>
   toEntries(state: RootState): Entries
   toSlices(entries: Entries): Partial<RootState>

@@ -15,7 +15,7 @@ export function fakeAudio(bridge: Bridge) {
   let source: string | undefined
   let lockScreenTitle: string | undefined
   let hasFocus = false
-  /** Changes when the app is told, so that a test does not run ahead of it. */
+  /** Changes only when the app has been told, so that a test does not run ahead of it. */
   let isHeard = false
 
   function update(change: Partial<typeof status>, news?: object) {

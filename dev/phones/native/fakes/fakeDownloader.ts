@@ -111,7 +111,7 @@ export function fakeDownloader(bridge: Bridge) {
       const task = tasks.get(id)
       if (!task) return
       task.isPaused = true
-      // iOS cannot continue it.
+      // Here iOS has nothing from which to continue, so the task is gone.
       if (isIOS && !task.finish) tasks.delete(id)
       startNext()
     },

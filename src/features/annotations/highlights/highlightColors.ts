@@ -6,7 +6,7 @@ const { yellowHighlight, greenHighlight, blueHighlight, purpleHighlight, redHigh
 
 export const usedHighlightColors = colorNames.map(({ color }) => color)
 
-/** Stored colours that are not simply shown as the nearest palette colour. */
+/** Stored colours with a fixed display colour. Any other is shown as the nearest palette colour. */
 export const highlightColorMatches: ReadonlyMap<string, string> = new Map([
   ['#87adcc', blueHighlight],
   [yellowHighlight, 'rgba(255,196,69,1)'],

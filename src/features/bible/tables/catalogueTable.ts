@@ -45,7 +45,7 @@ declare module '@/core/actions' {
 }
 
 const INCOMPLETE_RETRY_DURATION = 60_000
-/** Books are stored for the Bibles in use and this many others, the latest to be loaded. */
+/** Besides those of the Bibles in use, the books of this many others are kept: the last loaded. */
 const KEPT_BOOKS = 4
 
 // A success recreates its entry if needed: a new catalogue list or a cache reset may have dropped

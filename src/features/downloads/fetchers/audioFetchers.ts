@@ -32,7 +32,7 @@ export function getAudioFilesetId(
 const processTimestampFile = (times: VerseTimestamp[]) =>
   times.map((time, index) => ({ ...time, nextTimestamp: times[index + 1]?.timestamp }))
 
-/** True for a chapter without text, which counts once its recording is there. */
+/** True for a chapter without text, which counts as downloaded once its recording is there. */
 export const awaitsAudio = (state: RootState, item: ChapterDownloadItem) =>
   getChapterDownload(state, item)?.downloaded === false &&
   !state.downloads.queue.some(isTextOf(item))

@@ -65,7 +65,10 @@ async function getText(job: Job, item: BookDownloadItem | ChapterDownloadItem) {
   return { written, awaitingAudio: withoutText.filter(({ hasAudio }) => hasAudio) }
 }
 
-/** The record keeps them too: in the file, the next user's download replaces them. */
+/**
+ * Also saves the annotations in the user's record: another user's download replaces those in the
+ * file.
+ */
 const keepAnnotations = (chapters: ChapterContents[]) =>
   chapters.flatMap(({ place, annotations }) =>
     annotations ? action('SAVE_DOWNLOADED_ANNOTATIONS', { ...place, annotations }) : [],

@@ -22,7 +22,10 @@ export const isDownloadedByOthers = (
     ({ books }) => books.byId[bookId]?.chapters[chapter]?.downloaded,
   )
 
-/** The book's folder or, if others have downloaded some of it, the folders of other chapters. */
+/**
+ * The book's folder or, if other users have downloaded part of the book, the folders of the
+ * chapters that they don't have.
+ */
 export function getRemovableBookFolders(state: RootState, place: BookPlace) {
   const held = getOthersRecords(state, place.bibleId)
     .map(({ books }) => books.byId[place.bookId])

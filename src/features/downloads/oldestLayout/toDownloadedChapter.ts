@@ -27,8 +27,8 @@ function convertOldChapter({ filesets: { audio, text } = {}, timestamps }: OldCh
 }
 
 /**
- * What a chapter file of any layout holds, in today's. The `annotations` of the older ones have no
- * owner, so they are shown to nobody.
+ * Converts a chapter file of any layout to the current one. The `annotations` in older files have
+ * no owner, so they are left out.
  */
 export function toDownloadedChapter(content: object): DownloadedChapter {
   if ('filesets' in content) return convertOldChapter(camelizeKeys(content) as OldChapter)

@@ -8,7 +8,7 @@ import { getChapterDownload } from '../downloadSelectors'
 import { awaitsAudio, getAudioChapter, getAudioVerse } from '../fetchers/audioFetchers'
 import type { Queue } from './createQueueDriver'
 
-/** The recordings that no record would count. */
+/** Queued recordings of chapters that have no download record. */
 export const getUnwantedAudio = (state: RootState) =>
   state.audioDownloads.audioQueue.filter(
     (item) => item.type === 'chapter' && !getChapterDownload(state, item),

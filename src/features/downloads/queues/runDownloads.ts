@@ -44,10 +44,10 @@ export function runDownloads(store: AppStore) {
     show({ title: translateText('downloadAlert'), supportingText: translateText(text) })
 
   let hasReported = false
-  /** Of the platform, whatever the device believes. Nothing starts until it is over. */
+  /** Set while the platform cannot be reached, whatever the device reports. No item starts then. */
   let outage: object | undefined
   let answer: Promise<boolean> | undefined
-  /** One answer serves all items that have failed meanwhile. */
+  /** Items that fail at the same time share one request. */
   async function isPlatformReachable(bibleId: string) {
     if (outage) return false
     answer ??= api.isPlatformReachable(bibleId).finally(() => (answer = undefined))

@@ -5,7 +5,7 @@ import { verseKey } from '../files/verseKey'
 
 export type ItemTest = (item: DownloadItem) => boolean
 
-/** The same for items that fetch the same files, and for a passage and its item. */
+/** Items that fetch the same files have the same key. So do a passage and its item. */
 export function itemKey(item: DownloadItem | ({ type: 'verse' } & VerseRange)) {
   switch (item.type) {
     case 'copyright':

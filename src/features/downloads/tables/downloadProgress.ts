@@ -32,7 +32,10 @@ export function dropItems(downloads: DownloadsState, isDropped: ItemTest) {
   if (downloads.queue.length === 0) downloads.state.status = DownloadStatus.PAUSED
 }
 
-/** Does not end with the text queue, since chapters without text still wait for their audio. */
+/**
+ * Clears `isDownloadingAll` once no Bible is downloading. That can be after the text queue is
+ * empty, since chapters without text still wait for their audio.
+ */
 export function endDownloadingAll(downloads: DownloadsState) {
   const bibles = Object.values(downloads.bibles[downloads.currentUserId] ?? {})
   downloads.isDownloadingAll &&= bibles.some(({ downloading }) => downloading)
@@ -75,7 +78,10 @@ export function processDownloadState(downloads: DownloadsState, place: BookPlace
   endDownloadingAll(downloads)
 }
 
-/** Otherwise a Bible whose first download has failed would stay in the user's list, empty. */
+/**
+ * Deletes the record of a Bible of which nothing is downloaded or queued, as after a failed first
+ * download. Otherwise the Bible would stay in the user's list, empty.
+ */
 export function forgetEmptyBible(downloads: DownloadsState, place: { bibleId: string }) {
   const bible = findBible(downloads, place)
   const isUsed =
@@ -89,7 +95,7 @@ export function forgetEmptyBible(downloads: DownloadsState, place: { bibleId: st
   if (!isUsed) delete downloads.bibles[downloads.currentUserId]?.[place.bibleId]
 }
 
-/** Marks nothing in the Bible's record as downloading any more, and counts what is complete. */
+/** Clears all `downloading` flags in the Bible's record, and recounts what is complete. */
 export function pauseBibleDownloadingItems(bible: BibleDownloadState) {
   for (const book of Object.values(bible.books.byId)) {
     for (const chapter of Object.values(book.chapters)) chapter.downloading = false

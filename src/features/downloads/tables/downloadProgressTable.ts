@@ -23,7 +23,6 @@ import { fullyDownloaded, getInitialBible, notDownloaded } from './downloadRecor
 declare module '@/core/actions' {
   interface ActionPayloads {
     DOWNLOAD_BIBLE_USER: { bible: Bible; books: BibleBooks }
-    /** The book's download starts. */
     DOWNLOAD_BOOK_START: BookPlace
     DOWNLOAD_BOOK_FAILURE: BookPlace
     /** `written`: the chapters with text. `awaitingAudio`: those that have only a recording. */

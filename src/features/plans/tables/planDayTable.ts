@@ -69,7 +69,7 @@ function receivePlaylist(day: PlanDay, playlist: WirePlaylist) {
   }))
 }
 
-/** After an edit the day may be completed or no longer so. */
+/** An edit can complete the day, or make it incomplete again. */
 function finishEdit(found: Found) {
   found.day.playlist.state.updating = false
   updatePercentages(found)

@@ -125,7 +125,8 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
       plan.state.updating = false
       const { days, oldDays } = current(plan)
       if (!oldDays) return
-      // A deleted day that is restored has missed the response to its load, so it is due again.
+      // A restored day is due again: while it was deleted, the response to its load may have
+      // arrived.
       const daysById = indexById(days)
       plan.days = oldDays.map((day) => daysById.get(day.id) ?? createItemState(day))
       delete plan.oldDays

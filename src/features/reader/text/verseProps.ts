@@ -49,7 +49,8 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
     hasNote: notes.some((note) => covers(note, number)),
     highlightColor: highlight?.highlightedColor,
     isSelected: covers(chapter.selection, number),
-    // While playback is paused the highlight shows, so that the user sees one that they add there.
+    // While playback is paused, a highlight replaces the mark of the playing verse, so that the
+    // user sees a highlight that they add there.
     isCurrentPlayingVerse: chapter.currentVerse === number && (chapter.isPlaying || !highlight),
     appearance: chapter.appearance,
     onPress: chapter.onPress,

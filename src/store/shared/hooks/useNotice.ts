@@ -5,12 +5,12 @@ import { translateText } from '@/i18n/translate'
 import { getHasConnection } from '../selectors'
 import { useAppStore } from '../storeHooks'
 
-/** For a screen whose snackbar informs: pass it `snackbar`. */
+/** Short notices at the bottom of a screen, which renders `<Snackbar {...snackbar} />`. */
 export function useNotice() {
   const store = useAppStore()
   const [notice, setNotice] = useState<'cacheCleared' | 'noNetworkConnection'>()
 
-  /** Wraps the callback: offline it is not called, and the snackbar says why. */
+  /** Wraps a callback so that offline it is not called, and the snackbar says why. */
   const guard =
     <Args extends unknown[]>(callback: (...args: Args) => unknown) =>
     (...args: Args) => {

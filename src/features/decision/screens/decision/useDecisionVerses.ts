@@ -19,7 +19,7 @@ function getShownEntry(state: RootState) {
   return mine?.verses ? mine : getEntry(state, state.decision.defaultTextBible)
 }
 
-/** Every load tries My Bible first, so its running request and retry time count too. */
+/** Every load tries My Bible first, so no load is due while that one runs or waits to retry. */
 const getIsDue = (state: RootState) =>
   isLoadDue(getShownEntry(state)?.state) && isLoadDue(getMyEntry(state)?.state)
 

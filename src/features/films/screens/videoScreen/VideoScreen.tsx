@@ -34,7 +34,7 @@ export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) 
   useKeepAwake(isFocused)
   useFocusEffect(turnToLandscape)
   useEffect(() => audioPlayer.pause(), [opened])
-  // When a link closes the reader, that sets portrait again just after this screen has mounted.
+  // A reader that a link has closed sets portrait just after this screen has mounted.
   useEffect(
     () =>
       navigation.addListener('transitionEnd', () => {

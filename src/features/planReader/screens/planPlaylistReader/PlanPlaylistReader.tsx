@@ -52,8 +52,8 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
   const openedItemId = route.params?.itemId
   useReaderHeader(isPlan)
 
-  // The player has left the playlist or plan: a pressed verse has opened its chapter, or a menu
-  // that was still closing when the reader opened has stopped the plan.
+  // Closes the reader once the player has left the playlist or plan. That happens when a pressed
+  // verse opens its chapter, or when the plan was stopped from a menu while the reader was opening.
   const isFocused = useIsFocused()
   const isLeftBehind = useAppSelector(getIsBibleMode)
   useEffect(() => {

@@ -48,7 +48,8 @@ export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY
   const hasNoChoice = !wasRefused && days?.length === 1
   const isReloading = plan?.state.loading
   const addToOnlyDay = useEffectEvent(() => {
-    // Reads the store, since the plan may be reloading by now, and get more days.
+    // Reads the store, since the plan may have begun to reload after this render, and get more
+    // days.
     const stored = getUserPlan(store.getState(), planId)
     if (stored?.days[0] && !stored.state.loading) void addTo(stored.days[0].playlistId)
   })

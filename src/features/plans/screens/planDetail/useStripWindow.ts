@@ -7,7 +7,7 @@ import { useAppDimensions } from '@/theme/useAppDimensions'
 interface Strip {
   count: number
   cellWidth: number
-  /** The index of the cell that the strip scrolls to its start. */
+  /** The index of the cell to scroll to the start of the strip. */
   target: number
 }
 

@@ -43,7 +43,10 @@ export function usePlaylistPlayback({ id: playlistId, items }: Playlist) {
     )
   }
 
-  /** Whether the passages have changed since. An offline queue is incomplete anyway, and stays. */
+  /**
+   * Whether the passages have changed since the queue was made. Offline the queue is incomplete
+   * anyway, and stays.
+   */
   function isQueueOutdated() {
     const getIds = (list: readonly { id: string }[]) => list.map(({ id }) => id).join()
     return (

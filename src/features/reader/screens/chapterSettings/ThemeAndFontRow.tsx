@@ -22,7 +22,7 @@ export function ThemeAndFontRow() {
   const { isLightMode } = useTheme()
   const themes = [
     { value: '0', color: 'themeOptionWhite' },
-    // Its page follows the app's mode.
+    // This reader theme depends on the app's own theme.
     { value: '1', color: isLightMode ? 'black' : 'themeOptionGrey' },
     { value: '2', color: 'brandRed' },
   ] as const

@@ -48,7 +48,7 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
   // A layout effect, so that the results of the last search never show.
   const onSearchChange = useEffectEvent(start)
   useLayoutEffect(() => onSearchChange(), [submitted, testament, canStart, myBibleId])
-  // Not when the connection is lost, since the list is hidden then.
+  // Searches again when the connection returns. Until then the list is hidden.
   useOnReconnect(start)
 
   const rows = useMemo(
