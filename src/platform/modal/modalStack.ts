@@ -37,6 +37,18 @@ export const modalStack = {
     return () => void listeners.delete(listener)
   },
 
+  /** Waits until iOS can present a sheet of its own. It drops one that opens during a dismissal. */
+  whenDismissed: () =>
+    new Promise<void>((resolve) => {
+      function check() {
+        if (dismissal !== undefined) return
+        listeners.delete(check)
+        resolve()
+      }
+      listeners.add(check)
+      check()
+    }),
+
   /** Opens a layer, or updates it in its place. */
   put(layer: ModalLayer) {
     const index = layers.findIndex(({ id }) => id === layer.id)
