@@ -300,6 +300,20 @@ it('asks for an absent platform once for all items', async () => {
   expect(app.failures()).toBe(0)
 })
 
+it('goes on after a short outage as soon as another item ends, without waiting for a timer', async () => {
+  const app = setUp()
+  const recordings = async () => (await services.requests('.mp3')).length
+  await services.addRule({ path: MP3, delay_ms: 300, drop: true, times: 1 })
+  await services.addRule({ path: MP3, delay_ms: 1000, times: 7 })
+  await app.store.dispatch(downloadBook({ ...ruth, bookId: 'MRK' }))
+  await hasRequested('.mp3')
+  await services.addRule({ path: '*/bibles/ENGKJV', drop: true, times: 1 })
+  await until(() => app.store.getState().audioDownloads.audiosDownloaded === 7)
+  await delay(500)
+  expect(await recordings()).toBeGreaterThan(8)
+  await app.idle()
+})
+
 it('runs eight audio files at once, and none while the user has suspended them', async () => {
   const app = setUp()
   const toggle = (shouldDownload: boolean) =>

@@ -99,8 +99,9 @@ export function runDownloads(store: AppStore) {
     const inputs = [downloads, audioDownloads, network]
     if (inputs.every((input, index) => input === seen[index])) return
     const unwanted = downloads === seen[0] ? [] : getUnwantedAudio(state)
-    // Behind a locked screen, Android runs no timer that could end it.
-    if (network !== seen[2]) outage = undefined
+    // Another download may have ended well. Behind a locked screen, Android runs no timer that could
+    // find out.
+    outage = undefined
     seen = inputs
     // The dispatch takes the step.
     if (unwanted.length > 0) {
