@@ -109,7 +109,7 @@ export interface DownloadedChapter extends Partial<ChapterAnnotations> {
   annotationsOwner?: number
   textChapter?: { text: Partial<ChapterText> }
   audioChapter?: Partial<Record<AudioKind, ChapterAudioFile>>
-  /** By kind in older files. An empty record when the audio came without timestamps. */
+  /** Older files have a list for each kind of audio; an empty record if there are no timestamps. */
   timestamps?: VerseTimestamp[] | Partial<Record<AudioKind, VerseTimestamp[]>>
 }
 

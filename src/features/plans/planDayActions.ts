@@ -18,7 +18,9 @@ export const getPlanDay = createThunk({
   ],
 })
 
-/** Loads a day, unless it or its plan is loading: the plan's response makes all days due again. */
+/**
+ * Loads a day, unless it or its plan is loading: once the plan has arrived, its days are due again.
+ */
 export const loadPlanDay =
   (planId: string | undefined, planPlaylistId: string | undefined): AppThunk =>
   (dispatch, getState) => {

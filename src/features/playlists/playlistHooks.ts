@@ -88,7 +88,7 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
     if (isConnected) loadNow()
   }, [playlistId, isConnected, userId])
 
-  // Another screen has deleted it, or the cache was cleared: loading it again tells which.
+  // The playlist was deleted on another screen, or the cache was cleared. A new load tells which.
   const [shownId, setShownId] = useState<string>()
   if (playlist && playlist.id !== shownId) setShownId(playlist.id)
   const hasVanished = !playlist && !error && shownId !== undefined && shownId === playlistId

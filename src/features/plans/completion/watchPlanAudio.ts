@@ -38,7 +38,8 @@ export function watchPlanAudio(store: AppStore, onDayCompleted: (day: CompletedD
     if (event.type === 'trackChanged' && event.lastTrack) {
       onTrackLeft(event.lastTrack, event.lastProgress, track !== undefined)
     }
-    // Saved on every pause: a link that starts the app replaces the queue before it is restored.
+    // Also saved on every pause: a link that starts the app replaces the stored queue, and its
+    // position would be lost.
     if (event.type === 'state' && event.state === 'paused' && track) {
       onTrackLeft(track, audioPlayer.getProgress(), false)
     }

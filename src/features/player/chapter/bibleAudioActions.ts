@@ -90,6 +90,6 @@ export const keepChapterTrack =
     const isSettled = audio.track || !audio.isLoading
     if (!shouldPlay || !isSettled) return
     if (audio.track || !audio.hasFailed) audioPlayer.play()
-    // Otherwise the stored playing state would start playback at the next launch.
+    // Otherwise the stored `shouldPlay` would start playback at the next launch.
     dispatch(setDetailBible({ shouldPlay: false }))
   }

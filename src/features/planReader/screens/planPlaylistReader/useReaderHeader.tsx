@@ -21,8 +21,8 @@ export function useReaderHeader(isPlan: boolean) {
 
   useEffect(
     () =>
-      // Runs however the reader closes. After a pressed verse or a link, the player has left the
-      // plan.
+      // Runs however the reader closes. If a pressed verse or a link closed it, the player has left
+      // the plan already.
       navigation.addListener('beforeRemove', () => {
         if (getPlayingPlanId(getState())) audioPlayer.pause()
       }),
