@@ -35,12 +35,15 @@ export function useGetBible(bibleId: BibleId) {
     useMemo(() => (bibleId ? () => loadBooks(bibleId) : undefined), [bibleId]),
   )
 
+  // A phone can be connected while the platform does not respond.
   const bible = useAppSelector((state) =>
-    isConnected ? getBibleById(state, bibleId) : getKnownBible(state, bibleId),
+    isConnected && !bibleLoad.hasFailed
+      ? getBibleById(state, bibleId)
+      : getKnownBible(state, bibleId),
   )
   const books = useAppSelector((state) => {
     const loaded = getOrderedBooks(state, bibleId)
-    return loaded.length > 0 || isConnected
+    return loaded.length > 0 || (isConnected && !booksLoad.hasFailed)
       ? loaded
       : (getBooksFromDownload(state, bibleId) ?? loaded)
   })

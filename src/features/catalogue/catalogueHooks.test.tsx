@@ -130,6 +130,19 @@ describe('a Bible', () => {
     })
     expect(await services.requests()).toEqual([])
   })
+
+  it('comes from its download while the platform does not respond', async () => {
+    signInWithDownloadRecord(store, sampleUsers.ann)
+    await services.setOffline(true)
+    const { result } = render(useGetBible, 'ENGKJV')
+    await soon(() =>
+      expect(result.current).toMatchObject({
+        hasFailed: false,
+        bible: { name: 'King James' },
+        books: [{ id: 'RUT' }, { id: 'JHN' }],
+      }),
+    )
+  })
 })
 
 describe("a language's Bibles, page by page", () => {
