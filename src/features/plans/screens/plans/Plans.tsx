@@ -103,7 +103,9 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
     )
   }
 
-  if ((isAwaited && !hasRows) || needsFirstPlan) return <ListItemLoader />
+  // After deleting the only row, the screen stays: its snackbar offers "Undo".
+  const isMissing = isAwaited && !hasRows && hiddenIds.size === 0
+  if (isMissing || needsFirstPlan) return <ListItemLoader />
   return (
     <View style={styles.screen}>
       {isAddMode && hasRows && (

@@ -122,8 +122,9 @@ export function Playlists({
     )
   }
 
-  if ((isAwaited && shown.length === 0) || needsFirst)
-    return <ListItemLoader hasSearchBar={!isAddMode} />
+  // After deleting the only row, the screen stays: its snackbar offers "Undo".
+  const isMissing = isAwaited && shown.length === 0 && hiddenIds.size === 0
+  if (isMissing || needsFirst) return <ListItemLoader hasSearchBar={!isAddMode} />
   return (
     <View style={styles.screen}>
       {isAddMode && !isGuest && (
