@@ -32,6 +32,7 @@ const { ann, ben } = sampleUsers
 const queued = { action: 'deleteNote', args: [{ id: 1 }] as const, filterValue: 1 }
 
 const longNote = { id: 1, notes: 'Amen. '.repeat(10_000) } as WireNote
+const psalm23 = { bibleId: 'ENGKJV', bookId: 'PSA', verseStart: 1, verseEnd: 6 }
 const saveLongNote = () => action('OFFLINE_NOTES_SAVE', { notes: [longNote] })
 
 const keep = (key: string, version: number | undefined, entries: object) =>
@@ -128,6 +129,15 @@ describe('a restart', () => {
     jest.spyOn(appState, 'current').mockReturnValueOnce('background')
     store.dispatch(action('PLAYER_SET_MODE', { mode: 'PLAN' }))
     expect((await getStartState()).player.mode).toBe('PLAN')
+  })
+
+  it('keeps what downloads complete in the background, where no timer runs', async () => {
+    const { store } = await start()
+    store.dispatch(action('DOWNLOAD_VERSE_SUCCESS', { ...psalm23, chapter: 23 }))
+    jest.setSystemTime(Date.now() + 5000)
+    store.dispatch(action('DOWNLOAD_VERSE_SUCCESS', { ...psalm23, chapter: 24 }))
+    const { verses } = (await getStartState()).downloads
+    expect(Object.keys(verses.ENGKJV ?? {})).toHaveLength(2)
   })
 
   it('tries a failed write again', async () => {

@@ -25,6 +25,7 @@ export function createPersistor() {
   /** The state when saving last stopped, and the actions since then. */
   let paused: { state: RootState; actions: UnknownAction[] } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
+  let timerDue = 0
 
   async function flush() {
     clearTimeout(timer)
@@ -33,7 +34,13 @@ export function createPersistor() {
   }
 
   function saveSoon() {
-    timer ??= setTimeout(() => void flush(), SAVE_DELAY)
+    if (!timer) {
+      timerDue = Date.now() + SAVE_DELAY
+      timer = setTimeout(() => void flush(), SAVE_DELAY)
+    } else if (Date.now() > timerDue + SAVE_DELAY) {
+      // Android runs no timers in the background, where downloads continue.
+      void flush()
+    }
   }
 
   const middleware: Middleware<object, RootState> = (store) => (next) => (dispatched) => {
@@ -41,7 +48,7 @@ export function createPersistor() {
     paused?.actions.push(dispatched)
     const { player } = store.getState()
     const result = next(dispatched)
-    // Saved at once in the background, where playback continues but Android runs no timers.
+    // Saved at once: in the background, the next action may come only with the next chapter.
     const hasPlayedOn = store.getState().player !== player && appState.current() === 'background'
     if (hasPlayedOn || URGENT.some((type) => type === dispatched.type)) void flush()
     else saveSoon()
