@@ -7,7 +7,7 @@ import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
 import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
 import { createNote, deleteNote, updateNote } from './notes/noteActions'
-import { loadChapterList, loadOfflineCopy } from './offlineCopies'
+import { getWholeCopy, loadChapterList, loadOfflineCopy } from './offlineCopies'
 
 const services = setUpLocalServices()
 const { ann, ben } = sampleUsers
@@ -168,6 +168,16 @@ describe('lists', () => {
     await load
     expect(await services.requests('/1001/notes')).toMatchObject([{ status: 200 }])
     expect(app.listed()).toEqual([])
+  })
+
+  it('fetches the offline copy once for all that ask for it at the same time', async () => {
+    const app = setUp(true, ann)
+    const copies = await Promise.all([
+      app.dispatch(getWholeCopy('notes')),
+      app.dispatch(getWholeCopy('notes')),
+    ])
+    expect(copies.map((copy) => copy?.length)).toEqual([40, 40])
+    expect(await services.requests('notes')).toHaveLength(3)
   })
 
   it('keeps the offline copy when a later page fails', async () => {

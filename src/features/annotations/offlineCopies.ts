@@ -5,7 +5,7 @@ import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import type { RootState } from '@/store/rootState'
-import { requireUserId } from '@/store/shared/selectors'
+import { getUser, requireUserId } from '@/store/shared/selectors'
 
 import { isInChapter, uniqueById } from './annotationRecords'
 import { getWritesSince } from './annotationSyncSlice'
@@ -59,8 +59,7 @@ export const loadChapterList =
     }
   }
 
-/** Replaces an offline copy once all its pages have arrived. */
-export const loadOfflineCopy =
+const fetchOfflineCopy =
   <Kind extends AnnotationKind>(kind: Kind): AppThunk<Promise<void>> =>
   async (dispatch, getState, api) => {
     const start = Date.now()
@@ -83,8 +82,26 @@ export const loadOfflineCopy =
     // A deletion shifts the following records up, so one at the edge of a page may have been
     // skipped.
     const hasShifted = writes.some((write) => write.kind === kind && write.change === 'DELETE')
-    if (hasShifted) return dispatch(loadOfflineCopy(kind))
+    if (hasShifted) return dispatch(fetchOfflineCopy(kind))
     dispatch(copies[kind].save(withWrites(kind, uniqueById(records), writes)))
+  }
+
+const loadsUnderWay = new Map<string, Promise<void>>()
+
+/**
+ * Replaces an offline copy once all its pages have arrived. Calls during a load share it: the app
+ * and each search ask for the same copies, of up to a hundred pages.
+ */
+export const loadOfflineCopy =
+  (kind: AnnotationKind): AppThunk<Promise<void>> =>
+  (dispatch, getState) => {
+    // A load ends with its session, so the next one needs its own.
+    const key = `${kind} ${getUser(getState()).apiToken}`
+    const load =
+      loadsUnderWay.get(key) ??
+      dispatch(fetchOfflineCopy(kind)).finally(() => loadsUnderWay.delete(key))
+    loadsUnderWay.set(key, load)
+    return load
   }
 
 /** The complete offline copy with the unconfirmed writes; undefined if it cannot be fetched. */
