@@ -1,3 +1,5 @@
+import { log } from './log'
+
 const RETRY_DELAY = 5000
 
 /**
@@ -7,7 +9,7 @@ const RETRY_DELAY = 5000
 export function loadCode<Code>(importCode: () => Promise<Code>, onLoaded: (code: Code) => void) {
   let isWanted = true
   async function load() {
-    const code = await importCode().catch(() => undefined)
+    const code = await importCode().catch((error: unknown) => log('Code not loaded', error))
     if (!isWanted) return
     if (code) onLoaded(code)
     else setTimeout(() => void load(), RETRY_DELAY)
