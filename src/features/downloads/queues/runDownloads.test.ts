@@ -308,7 +308,7 @@ it('goes on after a short outage as soon as another item ends, without waiting f
   await app.store.dispatch(downloadBook({ ...ruth, bookId: 'MRK' }))
   await hasRequested('.mp3')
   await services.addRule({ path: '*/bibles/ENGKJV', drop: true, times: 1 })
-  await until(() => app.store.getState().audioDownloads.audiosDownloaded === 7)
+  await until(() => app.store.getState().audioDownloads.audioQueue.length <= 16 - 7)
   await delay(500)
   expect(await recordings()).toBeGreaterThan(8)
   await app.idle()
