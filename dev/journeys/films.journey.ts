@@ -132,7 +132,6 @@ test("the viewer's language for the JESUS film wins over the link's", async ({
 
 for (const [film, path, row] of [
   ['gospel-films', '/society/api/bibles/defaults/types', /^Mark 1:1-15/],
-  ['gospel-films', '/hlx/api/bibles/ENGJXR', /^Mark 1:1-15/],
   ['gospel-films', '/hlx/api/bibles/filesets/ENGJXRP2DV', /^Mark 1:1-15/],
   ['jesus-film', '/hlx/api/arclight/jesus-film/languages', /^The Beginning/],
   ['jesus-film', '/hlx/api/arclight/jesus-film/chapters', /^The Beginning/],
@@ -148,6 +147,15 @@ for (const [film, path, row] of [
     await expect(button(page, row)).toBeVisible()
   })
 }
+
+test('the Gospel Films show although the request for their Bible failed', async ({
+  page,
+  services,
+}) => {
+  await services.addRule({ path: '/hlx/api/bibles/ENGJXR', drop: true, times: 0 })
+  await page.goto(`${services.url}/l/gospel-films`)
+  await expect(button(page, /^Mark 1:1-15/)).toBeVisible()
+})
 
 for (const params of [
   { filmType: 'GOSPEL_FILMS', bibleId: 'ENGKJV' },
