@@ -1,0 +1,28 @@
+import { useSchedulePlanNotifications } from '@/features/plans/reminders/useSchedulePlanNotifications'
+import { ShareSheet } from '@/features/sharing/ShareSheet'
+
+import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
+import { useChatRestoreId } from './useChatRestoreId'
+import { useDefaultBibleRetry } from './useDefaultBibleRetry'
+import { useDownloadQueues } from './useDownloadQueues'
+import { useLaunchRecord } from './useLaunchRecord'
+import { useOfflineCopies } from './useOfflineCopies'
+import { useSetupNotifications } from './useSetupNotifications'
+
+/** What the app does beside its screens: one hook or component per concern. */
+export function BackgroundWork() {
+  useSetupNotifications()
+  useSchedulePlanNotifications()
+  useChatRestoreId()
+  useLaunchRecord()
+  useDefaultBibleRetry()
+  useOfflineCopies()
+  useDownloadQueues()
+
+  return (
+    <>
+      <ShareSheet />
+      <InterruptedDownloadsDialog />
+    </>
+  )
+}
