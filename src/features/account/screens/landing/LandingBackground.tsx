@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Image, StyleSheet, View } from 'react-native'
 
+import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { BackgroundFilm } from '@/platform/backgroundFilm/BackgroundFilm'
 import initialImage from '@/resources/images/initial_image.jpg'
 import initialVideo from '@/resources/videos/initial_video.mp4'
@@ -12,11 +13,13 @@ export function LandingBackground({ isPlaying }: { isPlaying: boolean }) {
 
   return (
     <View style={styles.layer} aria-hidden>
-      <BackgroundFilm
-        source={initialVideo}
-        isPlaying={isPlaying}
-        onFirstFrame={() => setIsVideoLoading(false)}
-      />
+      <AfterFirstFrame>
+        <BackgroundFilm
+          source={initialVideo}
+          isPlaying={isPlaying}
+          onFirstFrame={() => setIsVideoLoading(false)}
+        />
+      </AfterFirstFrame>
       {isVideoLoading && (
         <Image source={initialImage} style={styles.layer} testID="landing-still" />
       )}
