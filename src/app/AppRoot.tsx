@@ -14,17 +14,17 @@ import { App } from './App'
 import { AppStatusBar } from './AppStatusBar'
 import { ErrorBoundary } from './ErrorBoundary'
 
+/** A spinner that flashes by would only delay the first screen. */
+const SPINNER_DELAY = 300
+
 const { store, persistor, ready } = createAppStore()
 beforeRestart(() => persistor.flush())
 
 /** `App` mounts only after the stored state is restored, so that all its effects see that state. */
-function RestoredApp() {
-  const [isRestored, setIsRestored] = useState(false)
-
+function FirstScreen({ isRestored }: { isRestored: boolean }) {
   useEffect(() => {
     hideSplash()
     lockOrientation('portrait')
-    void ready.then(() => setIsRestored(true))
   }, [])
 
   return (
@@ -44,12 +44,18 @@ function RestoredApp() {
 }
 
 export function AppRoot() {
+  const [isRestored, setIsRestored] = useState<boolean>()
+
+  useEffect(() => {
+    void ready.then(() => setIsRestored(true))
+    const timer = setTimeout(() => setIsRestored((known) => known ?? false), SPINNER_DELAY)
+    return () => clearTimeout(timer)
+  }, [])
+
   return (
     <Provider store={store}>
       <ThemeProvider>
-        <AppColumn>
-          <RestoredApp />
-        </AppColumn>
+        <AppColumn>{isRestored !== undefined && <FirstScreen isRestored={isRestored} />}</AppColumn>
       </ThemeProvider>
     </Provider>
   )
