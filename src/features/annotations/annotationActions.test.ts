@@ -180,6 +180,17 @@ describe('lists', () => {
     expect(await services.requests('notes')).toHaveLength(3)
   })
 
+  it('stay the same when the offline queue empties, so that they are not saved again', async () => {
+    const app = setUp(true)
+    await app.createAll()
+    const { bookmarks, highlights, notes } = app.getState()
+    app.dispatch(action('EXECUTE_QUEUE_SUCCESS'))
+    const after = app.getState()
+    expect(after.bookmarks).toBe(bookmarks)
+    expect(after.highlights).toBe(highlights)
+    expect(after.notes).toBe(notes)
+  })
+
   it('keeps the offline copy when a later page fails', async () => {
     const app = setUp(true, ann)
     await app.dispatch(loadOfflineCopy('notes'))

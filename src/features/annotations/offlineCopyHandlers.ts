@@ -41,7 +41,9 @@ export function createCopyHandlers<Copy extends string>(copy: Copy) {
   type Slice<Entry = WithId> = Record<Copy, Entry[]>
 
   function keep(slice: Slice, isKept: (entry: WithId) => boolean) {
-    slice[copy] = slice[copy].filter(isKept)
+    const entries = current<WithId[]>(slice[copy])
+    // The offline queue asks for this after every replay, and a new list would be saved again.
+    if (!entries.every(isKept)) slice[copy] = entries.filter(isKept)
   }
 
   return {
