@@ -55,7 +55,6 @@ export function getMappedPlaylistItems(options: Options) {
     return {
       id,
       index,
-      rawData: item,
       type: isVideo ? ListItemTypes.VIDEO : ListItemTypes.VERSE,
       title:
         getBibleLocationDescription({ ...item, bookName: metadata?.bookName }) ||

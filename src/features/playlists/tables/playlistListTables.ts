@@ -1,3 +1,5 @@
+import { current } from '@reduxjs/toolkit'
+
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { failPage, finishPage, startPage } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
@@ -40,7 +42,7 @@ export const listTable = createReducer<PlaylistsState, PlaylistList, PageRequest
       if (!finishPage(list.state, response)) return
 
       const isNext = response.retrievalType === DataRetrievalTypes.NEXT_PAGE
-      const stored = indexById(list.playlists)
+      const stored = indexById(current(list.playlists))
       const page = playlists.map((entry) => mergePlaylist(entry, stored.get(String(entry.id))))
       const onPage = indexById(page)
       const kept = list.playlists.filter(
@@ -53,8 +55,9 @@ export const listTable = createReducer<PlaylistsState, PlaylistList, PageRequest
   (slice, { type }) => slice[type],
 )
 
-function addIfNew({ playlists }: PlaylistList, playlist: Playlist) {
-  if (!playlists.some(({ id }) => id === playlist.id)) playlists.unshift(playlist)
+function addIfNew({ playlists }: PlaylistList, received: WirePlaylist, more?: Partial<Playlist>) {
+  if (playlists.some(({ id }) => id === String(received.id))) return
+  playlists.unshift({ ...mergePlaylist(received), ...more })
 }
 
 function remove(list: PlaylistList, ids: string[]) {
@@ -63,16 +66,16 @@ function remove(list: PlaylistList, ids: string[]) {
 
 /** How playlists enter and leave the user's list, other than by a page. */
 export const membershipTable = createReducer<PlaylistsState>({
-  PLAYLIST_STORE: ({ USER }, { playlist }) => addIfNew(USER, mergePlaylist(playlist)),
+  PLAYLIST_STORE: ({ USER }, { playlist }) => addIfNew(USER, playlist),
   PLAYLIST_SUCCESS({ USER }, { playlist }) {
-    if (playlist) addIfNew(USER, mergePlaylist(playlist))
+    if (playlist) addIfNew(USER, playlist)
   },
   PLAYLIST_FAILED({ USER, FEATURED }, { playlistId, error }) {
     if (error.code === 404) for (const list of [USER, FEATURED]) remove(list, [playlistId])
   },
 
   PLAYLIST_CREATE_SUCCESS({ USER }, { playlist, temporaryItems }) {
-    addIfNew(USER, { ...mergePlaylist(playlist), temporaryItems })
+    addIfNew(USER, playlist, { temporaryItems })
   },
 
   PLAYLIST_DELETE_SUCCESS: ({ USER }, { ids }) => remove(USER, ids),

@@ -1,3 +1,5 @@
+import { current } from '@reduxjs/toolkit'
+
 import type { Failure } from '@/core/failure'
 import { failLoad, finishLoad, startLoad } from '@/core/loadState'
 import type { Playlist, WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
@@ -45,7 +47,7 @@ export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>
   {
     PLAYLIST_START: ({ state }) => startLoad(state),
     PLAYLIST_SUCCESS(stored, { playlist }) {
-      if (playlist) Object.assign(stored, mergePlaylist(playlist, stored))
+      if (playlist) Object.assign(stored, mergePlaylist(playlist, current(stored)))
       finishLoad(stored.state)
     },
     PLAYLIST_FAILED: ({ state }, { error }) => failLoad(state, error),
@@ -53,7 +55,7 @@ export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>
 
     PLAYLIST_UPDATE_START: setBusy('updating', true),
     PLAYLIST_UPDATE_SUCCESS(stored, { playlist }) {
-      Object.assign(stored, mergePlaylist(playlist, stored))
+      Object.assign(stored, mergePlaylist(playlist, current(stored)))
       stored.state.updating = false
     },
     PLAYLIST_UPDATE_FAILED: setBusy('updating', false),
