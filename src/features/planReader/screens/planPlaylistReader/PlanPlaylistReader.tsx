@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { StatusBar } from 'expo-status-bar'
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
@@ -76,7 +76,15 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
     if (isSilent && isConnected) dispatch(fillEmptyQueue(openedItemId))
   }, [dispatch, isSilent, isConnected, openedItemId])
 
+  // The passages render once the screen has begun to slide in.
+  const [isFirstFrame, setIsFirstFrame] = useState(true)
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setIsFirstFrame(false))
+    return () => cancelAnimationFrame(frame)
+  }, [])
+
   function renderContent() {
+    if (isFirstFrame) return null
     if (playlist) {
       return (
         <PlanPlaylistReaderContent

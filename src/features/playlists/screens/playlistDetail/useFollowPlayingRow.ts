@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 
 import type { ListHandle } from '@/components/list/List'
+import { whenIdle } from '@/core/utils/whenIdle'
 
 /** For this long after a drag, the list does not scroll to a new passage. */
 const QUIET_TIME = 7000
@@ -12,7 +13,9 @@ export function useFollowPlayingRow(index: number) {
   const [draggedAt, setDraggedAt] = useState(0)
 
   useEffect(() => {
-    if (index >= 0 && Date.now() - draggedAt >= QUIET_TIME) listRef.current?.scrollToRow(index)
+    if (index < 0 || Date.now() - draggedAt < QUIET_TIME) return
+    // Scrolling re-renders the rows, and "play" also opens the reader, which comes first.
+    void whenIdle().then(() => listRef.current?.scrollToRow(index))
   }, [index, draggedAt])
   useEffect(() => {
     if (!draggedAt) return
