@@ -14,8 +14,12 @@ export function useFollowPlayingRow(index: number) {
 
   useEffect(() => {
     if (index < 0 || Date.now() - draggedAt < QUIET_TIME) return
+    let isWanted = true
     // Scrolling re-renders the rows, and "play" also opens the reader, which comes first.
-    void whenIdle().then(() => listRef.current?.scrollToRow(index))
+    void whenIdle().then(() => isWanted && listRef.current?.scrollToRow(index))
+    return () => {
+      isWanted = false
+    }
   }, [index, draggedAt])
   useEffect(() => {
     if (!draggedAt) return
