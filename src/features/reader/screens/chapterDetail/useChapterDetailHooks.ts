@@ -4,6 +4,7 @@ import { events, fireEvent } from '@/core/analytics'
 import { FileSetTypes } from '@/core/appTypes'
 import { buildFullChapterId } from '@/core/utils/bibleUtils'
 import { checkFilesetStream } from '@/core/utils/mediaUtils'
+import { whenIdle } from '@/core/utils/whenIdle'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
 import { getPrimaryFilesetMeta } from '@/features/bible/content/filesetChoice'
 import { useBibleAudio } from '@/features/player/chapter/useBibleAudio'
@@ -76,7 +77,8 @@ export function useChapterDetailHooks() {
   const hasText = !text.isLoading && (hasPlainText || Boolean(text.formattedVerses))
   const filesetId = getBookFileset(audio, textType)?.id
   useEffect(() => {
-    if (hasText && filesetId) fireEvent(events.OPEN_TEXT, { chapter, bookId, filesetId })
+    if (!hasText || !filesetId) return
+    void whenIdle().then(() => fireEvent(events.OPEN_TEXT, { chapter, bookId, filesetId }))
   }, [hasText, chapter, bookId, filesetId])
 
   return {
