@@ -2,10 +2,8 @@ import { useSchedulePlanNotifications } from '@/features/plans/reminders/useSche
 import { ShareSheet } from '@/features/sharing/ShareSheet'
 
 import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
-import { useChatRestoreId } from './useChatRestoreId'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useDownloadQueues } from './useDownloadQueues'
-import { useLaunchRecord } from './useLaunchRecord'
 import { useOfflineCopies } from './useOfflineCopies'
 import { useSetupNotifications } from './useSetupNotifications'
 
@@ -13,8 +11,6 @@ import { useSetupNotifications } from './useSetupNotifications'
 export function BackgroundWork() {
   useSetupNotifications()
   useSchedulePlanNotifications()
-  useChatRestoreId()
-  useLaunchRecord()
   useDefaultBibleRetry()
   useOfflineCopies()
   useDownloadQueues()
