@@ -40,6 +40,10 @@ export function addTexts(items: PlaylistItem[], texts: ItemTexts) {
   }
 }
 
+/**
+ * Reducers pass `current(stored)`: reading the items of a long playlist through an Immer draft takes
+ * longer than a frame.
+ */
 export function mergePlaylist(received: WirePlaylist, stored?: Playlist): Playlist {
   const items = received.items ? mergeItems(received.items, stored?.items) : (stored?.items ?? [])
   return {
