@@ -1,7 +1,7 @@
 /** The app service's message for credentials that match no account. */
 export const WRONG_CREDENTIALS = 'These credentials do not match our records.'
 
-/** A service responded with status 400 or more. The message is the service's own, untranslated. */
+/** A service itself responded with status 400 or more. The message is the service's own, untranslated. */
 export class ApiError extends Error {
   readonly code: number
 

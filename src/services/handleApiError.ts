@@ -4,8 +4,7 @@ import { translateText } from '@/i18n/translate'
 
 import { ApiError, WRONG_CREDENTIALS } from './ApiError'
 
-function messageOf(body: unknown) {
-  if (!isRecord(body)) return ''
+function messageOf(body: Record<string, unknown>) {
   const message = (isRecord(body.error) && body.error.message) || body.message
   if (typeof message === 'string') return message
   if (!isRecord(message)) return ''
@@ -19,7 +18,11 @@ const translateErrors = (message: string) =>
   message === WRONG_CREDENTIALS ? translateText('serverCredentialsError') : message
 
 /** The one place where an API error is shown; callers add no dialog of their own. */
-export function handleApiError(status: number, body: unknown, isQuiet = false): never {
+export function handleApiError(
+  status: number,
+  body: Record<string, unknown>,
+  isQuiet = false,
+): never {
   const unknownError = translateText('anUnknownErrorOccurredPlease')
   const message = messageOf(body) || unknownError
   if (!isQuiet && status !== 404) {

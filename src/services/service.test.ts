@@ -22,7 +22,7 @@ it.each([
   [422, { message: { a: ['x', 'y'], b: ['z'] } }, 'x,y\nz\n', ['x,y\nz\n']],
   [404, { message: 'Gone' }, 'Gone', []],
   [500, { message: 'SQL error' }, 'SQL error', [UNKNOWN]],
-  [503, '<html>Down</html>', UNKNOWN, [UNKNOWN]],
+  [503, { detail: 'Down' }, UNKNOWN, [UNKNOWN]],
 ])('reports status %i once and fails with it', async (status, body, message, texts) => {
   await services.addRule({ path: '*/countries', status, body })
 
@@ -54,6 +54,19 @@ it('fails without a dialog, a status or the URL when there is no response', asyn
   expect(shown()).toEqual([])
 })
 
+it.each([200, 401, 403, 404, 511])(
+  "takes a hotel's login page with status %i for no response",
+  async (status) => {
+    await services.addRule({ path: '*/notes/77', status, html: '<h1>Welcome, dear guest</h1>' })
+
+    const error: unknown = await api.noteDelete(1001, 77).catch((thrown: unknown) => thrown)
+
+    expect(error).toBeInstanceOf(Error)
+    expect(error).not.toHaveProperty('code')
+    expect(shown()).toEqual([])
+  },
+)
+
 it('rejects a bad token and a fileset that cannot be downloaded without a dialog', async () => {
   await expect(api.validateToken({ apiToken: 'sample-token-old' })).rejects.toMatchObject({
     code: 401,
@@ -73,8 +86,8 @@ it('never mistakes an error page for a text', async () => {
   }
   expect(await service(page)).toContain('JHN3_16')
 
-  await services.addRule({ path: '/media/text/*', status: 404, body: '<h1>Not found</h1>' })
-  await expect(service(page)).rejects.toMatchObject({ code: 404 })
+  await services.addRule({ path: '/media/text/*', status: 404, html: '<h1>Not found</h1>' })
+  await expect(service(page)).rejects.toThrow()
 })
 
 it.each(['1 John', 'a/b?c=d#e', '..'])(

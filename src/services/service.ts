@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { ResponseFormatTypes } from '@/core/appTypes'
 import { isRejection } from '@/core/failure'
+import { isRecord } from '@/core/utils/isRecord'
 import { camelizeKeys } from '@/core/utils/keyCase'
 import { device } from '@/platform/device/device'
 import { fetchText } from '@/platform/http/fetchText'
@@ -54,18 +55,19 @@ async function send(options: ServiceOptions) {
   }
 }
 
-/** Undefined for what is not JSON, such as a gateway's page. */
+/** Undefined for what is not JSON, such as a login page. */
 function parseJson(text: string): unknown {
   try {
-    return text.trim() ? JSON.parse(text) : {}
+    return JSON.parse(text)
   } catch {
     return undefined
   }
 }
 
 /**
- * Sends one request to one of the two web services. Rejects with an `ApiError` for status 400 or
- * more, after showing its message, and with a plain error when there was no usable response.
+ * Sends one request to one of the two web services. Rejects with an `ApiError` when the service
+ * itself reports an error, after showing its message, and with a plain error when there was no usable
+ * response.
  */
 export async function service<Name extends SchemaName = 'unread'>(options: ServiceOptions<Name>) {
   const { schema = 'unread', headers, camelCase = true, suppressDialog, isRepeated } = options
@@ -73,12 +75,16 @@ export async function service<Name extends SchemaName = 'unread'>(options: Servi
   const { parseResponse } = await import('./schemas')
   const { status, text } = await send(options)
   if (status >= 400) {
+    const error = parseJson(text)
+    // A hotel's login page may come with any status, which then says nothing about the call.
+    if (!isRecord(error)) throw new Error('Not a response of the service')
     const isQuiet = suppressDialog || (isRepeated && !isRejection({ code: status }))
-    handleApiError(status, parseJson(text), isQuiet)
+    handleApiError(status, error, isQuiet)
   }
   const isLong = text.length > LONG_RESPONSE
   if (isLong) await yieldToFrames()
-  const body = headers?.format === ResponseFormatTypes.TEXT ? text : parseJson(text)
+  const isText = headers?.format === ResponseFormatTypes.TEXT
+  const body = isText ? text : text.trim() ? parseJson(text) : {}
   const named = camelCase ? camelizeKeys(body) : body
   if (isLong) await yieldToFrames()
   return parseResponse(schema, named) as Parsed<Name>

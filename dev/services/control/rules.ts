@@ -3,6 +3,7 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import type { HttpBindings } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
 import type { Context, MiddlewareHandler } from 'hono'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { z } from 'zod'
 
 import type { World } from '../world'
@@ -15,6 +16,8 @@ export const ruleSchema = z.strictObject({
   delay_ms: z.int().min(0).max(3_600_000).optional(),
   status: z.int().min(200).max(599).optional(),
   body: z.unknown().optional(),
+  /** A page in place of the service's response, as a hotel's Wi-Fi sends until the guest signs in. */
+  html: z.string().optional(),
   drop: z.boolean().optional(),
   /** Sends the headers and half of the body, then closes the connection. */
   break_off: z.boolean().optional(),
@@ -59,7 +62,8 @@ async function breakOff(c: Context<Connected>) {
   c.res = new Response(null, { headers: RESPONSE_ALREADY_SENT.headers })
 }
 
-function ruleResponse(c: Context, { status = 200, body }: Rule) {
+function ruleResponse(c: Context, { status = 200, body, html }: Rule) {
+  if (html !== undefined) return c.html(html, status as ContentfulStatusCode)
   const fallback = status < 400 ? {} : { error: { message: `A rule answered with ${status}.` } }
   const text = WITHOUT_BODY.includes(status) ? null : JSON.stringify(body ?? fallback)
   c.header('Content-Type', 'application/json')
@@ -75,5 +79,6 @@ export const applyRules =
     if (rule?.delay_ms) await sleep(rule.delay_ms, undefined, { ref: false })
     if (rule?.drop || world.offline) return drop(c)
     if (rule?.break_off) return next().then(() => breakOff(c))
-    return rule && (rule.status || rule.body !== undefined) ? ruleResponse(c, rule) : next()
+    const responds = rule?.status ?? rule?.body ?? rule?.html
+    return rule && responds !== undefined ? ruleResponse(c, rule) : next()
   }
