@@ -1,4 +1,5 @@
 import { action, type Action } from '@/core/actions'
+import { ignoreMissing } from '@/core/failure'
 import type { WireAnnotation } from '@/core/records/annotation'
 import { createTempId } from '@/core/temporaryIds'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
@@ -76,7 +77,8 @@ export const makeChangeThunk = <Entry extends Annotation>(
       if (mustQueue(getState(), filterValue)) {
         dispatch(addActionToQueue({ ...queueRules(kind)[change], args: [record], filterValue }))
       } else {
-        await write.send(api, requireUserId(getState()), record)
+        const sending = write.send(api, requireUserId(getState()), record)
+        await (change === 'DELETE' ? sending.catch(ignoreMissing) : sending)
       }
     },
     actions: [

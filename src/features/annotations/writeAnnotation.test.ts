@@ -122,3 +122,20 @@ it('replaces an offline copy only by a whole one, and only for its own user', as
   await dispatch(loadOfflineCopy('notes'))
   expect(texts()).toEqual([])
 })
+
+it.each(['DELETE', 'UPDATE'] as const)('%s of a note that is gone elsewhere', async (change) => {
+  const { dispatch, texts, easter } = await openChapter()
+  const otherDevice = await openChapter()
+  await otherDevice.dispatch(writeAnnotation('notes', 'DELETE', easter))
+
+  const edited = { ...easter, notes: 'Edited meanwhile' }
+  expect(await dispatch(writeAnnotation('notes', change, edited))).toMatchObject({ ok: true })
+
+  const expected = [
+    'Heard, never seen',
+    ...(change === 'UPDATE' ? ['Edited meanwhile'] : []),
+  ].sort()
+  expect(texts()).toEqual(expected)
+  await otherDevice.dispatch(loadChapterList('notes', john3))
+  expect(otherDevice.texts()).toEqual(expected)
+})

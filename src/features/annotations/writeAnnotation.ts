@@ -88,15 +88,16 @@ export const writeAnnotation =
     const verseKey = [userId, kind, bibleId, bookId, chapter, firstVerseOf(record)].join()
     const key = createTempId()
 
-    function send(previous: Written | undefined): Written | Promise<Written> {
+    async function send(previous: Written | undefined): Promise<Written> {
       if (getUserId(getState()) !== userId) return { ok: false, error: { message: SIGNED_OUT } }
       const id = getState().annotationSync.storedIds[record.id] ?? record.id
-      const isNew = checkTempId(id)
-      return dispatch(
-        isNew && previous?.ok === false
-          ? sendAfterFailure(kind, change, record)
-          : senders[kind][change]({ ...record, id }),
-      )
+      if (checkTempId(id) && previous?.ok === false) {
+        return dispatch(sendAfterFailure(kind, change, record))
+      }
+      const outcome = await dispatch(senders[kind][change]({ ...record, id }))
+      // Another device has deleted what was edited here, so it is created again.
+      const isGone = change === 'UPDATE' && !outcome.ok && outcome.error.code === 404
+      return isGone ? dispatch(sendAfterFailure(kind, change, record)) : outcome
     }
 
     async function sendAfter(previous: Promise<Written> | undefined) {

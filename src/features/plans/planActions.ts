@@ -258,7 +258,7 @@ export const resetPlan = createThunk({
 export const stopPlan = createThunk({
   onStart(planId: string, context) {
     stopPlaying(planId, context)
-    return context.api.planStop(planId)
+    return context.api.planStop(planId).catch(ignoreMissing)
   },
   actions: [
     (planId) => action('PLAN_STOP_START', { planId }),

@@ -1,5 +1,6 @@
 import { action } from '@/core/actions'
 import type { SocialProviderTypes } from '@/core/appTypes'
+import { ignoreMissing } from '@/core/failure'
 import { createThunk } from '@/core/thunkUtils'
 import type { SocialProof } from '@/services/api/accountFunctions'
 import { requireUserId } from '@/store/shared/selectors'
@@ -29,7 +30,7 @@ export const createAccount = createThunk({
 /** Unlinks a provider. */
 export const deleteAccount = createThunk({
   onStart: ({ providerId }: { providerId: SocialProviderTypes }, { api, getState }) =>
-    api.accountDelete(requireUserId(getState()), providerId),
+    api.accountDelete(requireUserId(getState()), providerId).catch(ignoreMissing),
   actions: [
     ({ providerId }) => action('ACCOUNTS_START', { providerId }),
     (_, { providerId }) => action('ACCOUNTS_DELETE_SUCCESS', { providerId }),
