@@ -25,15 +25,20 @@ export const SEARCH_MY_BYBLE_TYPES = {
   [MyBibleSearchTypes.NT]: { value: MyBibleSearchTypes.NT },
 } as const
 
+/** The screens without tabs on which the mini player shows, at the bottom edge. */
+export const routesWithLowMiniPlayer: readonly RouteName[] = [
+  Routes.DISCOVER_PLAYLIST_DETAILS,
+  Routes.PLAYLIST_DETAILS,
+  Routes.TEMPORARY_PLAYLIST,
+  Routes.TEMPORARY_PLAN,
+]
+
 export const routesWithMiniPlayer: readonly RouteName[] = [
   Routes.DISCOVER,
   Routes.MY_BIBLE,
   Routes.MY_LIBRARY,
   Routes.ACCOUNT,
-  Routes.DISCOVER_PLAYLIST_DETAILS,
-  Routes.PLAYLIST_DETAILS,
-  Routes.TEMPORARY_PLAYLIST,
-  Routes.TEMPORARY_PLAN,
+  ...routesWithLowMiniPlayer,
 ]
 
 /** Fileset sizes that cover any testament. */

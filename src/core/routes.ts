@@ -13,7 +13,6 @@ import type { Country, Language } from './records/geography'
 import type { NewItem } from './records/playlist'
 import type { Author } from './records/user'
 
-/** Mind the spelling of a new name: with "PLAN" or "PLAYLIST" in it, the mini player sits lower. */
 export const Routes = namedValues(
   'SWITCH_APP',
   'SWITCH_AUTH',

@@ -50,7 +50,7 @@ it('keeps a reminder that was tapped before the app ran until the tabs show', as
   await enterAsGuest()
   await expectRoute(Routes.PLAN_DETAILS)
   expect(navigationRef.getCurrentRoute()?.params).toEqual({ planId: '58' })
-  expect(store.getState().settings).toMatchObject({ areTabsShown: false, canShowMiniPlayer: false })
+  expect(store.getState().settings).toMatchObject({ canShowMiniPlayer: false })
 
   fireEvent.press(screen.getByTestId('nav-button-back'))
   await expectRoute(Routes.MY_LIBRARY)

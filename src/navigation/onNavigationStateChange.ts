@@ -1,7 +1,7 @@
 import type { Route } from '@react-navigation/core'
 
 import { firePageView } from '@/core/analytics'
-import { routesWithMiniPlayer } from '@/core/constants'
+import { routesWithLowMiniPlayer, routesWithMiniPlayer } from '@/core/constants'
 import { updateLastRoute } from '@/core/lastRoute'
 import { Routes } from '@/core/routes'
 import { whenIdle } from '@/core/utils/whenIdle'
@@ -30,7 +30,7 @@ export function onNavigationStateChange(route: Route<string> | undefined, store:
   void updateLastRoute({ current: name, params })
 
   const canShowMiniPlayer = routesWithMiniPlayer.some((allowed) => allowed === name)
-  const areTabsShown = !/plan|playlist/i.test(name)
+  const areTabsShown = !routesWithLowMiniPlayer.some((low) => low === name)
   const { settings } = store.getState()
   if (canShowMiniPlayer !== settings.canShowMiniPlayer || areTabsShown !== settings.areTabsShown) {
     store.dispatch(updateAppSettingsAction({ canShowMiniPlayer, areTabsShown }))
