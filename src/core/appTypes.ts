@@ -90,9 +90,6 @@ export type SortByTypes = ValueOf<typeof SortByTypes>
 export const SortDirectionTypes = { ASC: 'asc', DESC: 'desc' } as const
 export type SortDirectionTypes = ValueOf<typeof SortDirectionTypes>
 
-export const PlanPlaylistTypes = namedValues('USER', 'FEATURED', 'ALL')
-export type PlanPlaylistTypes = ValueOf<typeof PlanPlaylistTypes>
-
 export const PlanPlaylistReaderTypes = namedValues('PLAYLIST', 'PLAN')
 export type PlanPlaylistReaderTypes = ValueOf<typeof PlanPlaylistReaderTypes>
 
@@ -136,14 +133,6 @@ export type NavButtonTypes = ValueOf<typeof NavButtonTypes>
 
 export const GlobalDialogTypes = namedValues('LIGHT', 'DARK')
 export type GlobalDialogTypes = ValueOf<typeof GlobalDialogTypes>
-
-export const MenuActionTypes = namedValues(
-  'ADD_TO_PLAN_PLAYLIST',
-  'ADD_TO_PLAYLIST',
-  'DOWNLOAD',
-  'SHARE',
-)
-export type MenuActionTypes = ValueOf<typeof MenuActionTypes>
 
 export const ContentIconTypes = { AUDIO: 'audio', VIDEO: 'video', TEXT: 'text' } as const
 export type ContentIconTypes = ValueOf<typeof ContentIconTypes>

@@ -13,7 +13,6 @@ import { notesReducer } from '@/features/annotations/notes/notesSlice'
 import { biblesReducer } from '@/features/bible/biblesSlice'
 import { countriesReducer } from '@/features/catalogue/geography/countriesSlice'
 import { languagesReducer } from '@/features/catalogue/geography/languagesSlice'
-import { jsonStoreReducer } from '@/features/catalogue/jsonStore/jsonStoreSlice'
 import { decisionReducer } from '@/features/decision/decisionSlice'
 import { collectionsReducer } from '@/features/discover/collections/collectionsSlice'
 import { audioDownloadsReducer } from '@/features/downloads/audioDownloadsSlice'
@@ -53,7 +52,6 @@ const reducers: ReducersMapObject<RootState> = {
   audioDownloads: audioDownloadsReducer,
   downloadedChapters: downloadedChaptersReducer,
   films: filmsReducer,
-  jsonStore: jsonStoreReducer,
   highlights: highlightsReducer,
   languages: languagesReducer,
   network: networkReducer,

@@ -5,7 +5,6 @@ import type { NotesState } from '@/features/annotations/notes/notesSlice'
 import type { BiblesState } from '@/features/bible/biblesSlice'
 import type { CountriesState } from '@/features/catalogue/geography/countriesSlice'
 import type { LanguagesState } from '@/features/catalogue/geography/languagesSlice'
-import type { JsonStoreState } from '@/features/catalogue/jsonStore/jsonStoreSlice'
 import type { DecisionState } from '@/features/decision/decisionSlice'
 import type { CollectionsState } from '@/features/discover/collections/collectionsSlice'
 import type { AudioDownloadsState } from '@/features/downloads/audioDownloadsSlice'
@@ -35,7 +34,6 @@ export interface RootState {
   audioDownloads: AudioDownloadsState
   downloadedChapters: DownloadedChaptersState
   films: FilmsState
-  jsonStore: JsonStoreState
   highlights: HighlightsState
   languages: LanguagesState
   network: NetworkState

@@ -76,7 +76,6 @@ const filesetOf = (films: FilmsState, { bibleId, filesetId }: FilesetKey) =>
 
 export const filmsReducer = processReducers(initialState, [
   createReducer<FilmsState>({
-    INIT_JSON_SUCCESS: (slice, { films }) => Object.assign(slice, films),
     FILM_CHAPTERS_START: (films, key) => startLoad(filmOf(films, key).state),
     FILM_CHAPTERS_SUCCESS(films, film) {
       finishLoad(Object.assign(filmOf(films, film), film).state)

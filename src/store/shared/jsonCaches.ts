@@ -1,7 +1,5 @@
 import { JSON_FILES_PATH } from '@/core/constants'
 import { debounce } from '@/core/utils/debounce'
-import { isRecord } from '@/core/utils/isRecord'
-import { isSafeKey } from '@/core/utils/isSafeKey'
 import { log } from '@/core/utils/log'
 import { whenIdle } from '@/core/utils/whenIdle'
 import { files } from '@/platform/files/files'
@@ -20,17 +18,6 @@ function inTurn(task: () => Promise<void>) {
 /** Writes what `read` returns at the time of the write. Never rejects: the file is only a cache. */
 export const writeJsonCache = (name: string, read: () => unknown) =>
   inTurn(() => files.writeText(pathOf(name), JSON.stringify(read())))
-
-export async function readJsonCache(name: string) {
-  await lastTask
-  try {
-    const cache: unknown = JSON.parse(await files.readText(pathOf(name)))
-    return isRecord(cache) && Object.keys(cache).every(isSafeKey) ? cache : undefined
-  } catch {
-    // A missing or corrupt cache file only means that the data is refetched.
-    return undefined
-  }
-}
 
 const QUIET_TIME = 5000
 

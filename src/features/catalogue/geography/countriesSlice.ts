@@ -35,7 +35,6 @@ const byId = (a: Country, b: Country) => Number(a.id > b.id) - Number(a.id < b.i
 
 export const countriesReducer = processReducers(initialState, [
   createReducer<CountriesState>({
-    INIT_JSON_SUCCESS: (slice, { countries }) => Object.assign(slice, countries),
     COUNTRIES_START: ({ state }) => startLoad(state),
     COUNTRIES_SUCCESS(slice, { countries, meta }) {
       slice.countries = countries.map(initialCountryState).sort(byId)

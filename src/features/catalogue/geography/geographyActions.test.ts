@@ -5,7 +5,6 @@ import { writeJsonCache } from '@/store/shared/jsonCaches'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
-import { initJsonFiles } from '../jsonStore/initJsonFiles'
 import { getCountries, getCountryLanguages, getLanguages } from './geographyActions'
 
 const services = setUpLocalServices()
@@ -65,18 +64,4 @@ it.each([
     languagesCount: names.length,
   })
   expect(await services.requests()).toMatchObject([{ query: { country: countryCode } }])
-})
-
-it('reads the cache files back, and skips a corrupt one', async () => {
-  await createTestStore().dispatch(getCountries())
-  await files.writeText('Tavora/json/languages.json', '{"languages": [')
-  const store = createTestStore({ online: false })
-
-  await store.dispatch(initJsonFiles())
-
-  expect(store.getState()).toMatchObject({
-    countries: { countriesCount: 250 },
-    languages: { languages: [] },
-    jsonStore: { initialized: true },
-  })
 })

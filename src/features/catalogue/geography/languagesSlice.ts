@@ -56,7 +56,6 @@ function fill(list: LanguageList, languages: WireLanguage[], total?: number) {
 
 export const languagesReducer = processReducers(initialState, [
   createReducer<LanguagesState>({
-    INIT_JSON_SUCCESS: (slice, { languages }) => Object.assign(slice, languages),
     LANGUAGES_START: ({ state }) => startLoad(state),
     LANGUAGES_SUCCESS: (slice, { languages, meta }) =>
       fill(slice, languages, meta.pagination.total),
