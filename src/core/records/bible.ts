@@ -2,7 +2,6 @@ import * as v from 'valibot'
 
 import { TestamentTypes, type FileSetTypes } from '@/core/appTypes'
 import type { LoadState } from '@/core/loadState'
-import type { ChapterAnnotations } from './annotation'
 import type { Copyright } from './copyright'
 import {
   key,
@@ -105,7 +104,6 @@ export type WireBook = Infer<typeof bookSchema>
 export interface BookChapter {
   /** The chapter number. */
   id: number
-  annotations?: ChapterAnnotations
 }
 
 export interface Book extends Omit<WireBook, 'chapters' | 'contentTypes'>, ContentFlags {

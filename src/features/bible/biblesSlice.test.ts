@@ -6,7 +6,6 @@ import { createTestStore } from '@dev/testing/testStore'
 import {
   getBibleById,
   getBibleCanBeDownloaded,
-  getBookById,
   getCatalogueBibles,
   getIsBibleDue,
   getOrderedBooks,
@@ -231,58 +230,5 @@ describe('the two places', () => {
     expect(bibles.user).toMatchObject({ bibleId, bookId: 'JHN', chapter: 3 })
     expect(bibles.user.verse).toBeUndefined()
     expect(bibles.languageBibles).toEqual({})
-  })
-})
-
-describe("a chapter's annotations", () => {
-  const place = { id: 12, bibleId, bookId: 'JHN', chapter: 3 }
-  const fields = { ...place, bookName: 'John', verseStart: 16, verseEnd: 16 }
-  const note = { ...fields, notes: 'First' }
-  const highlight = { ...fields, highlightedColor: '#FFC445' }
-  const bookmark = { ...fields, verse: 16 }
-  const annotated = [
-    booksLoaded(book('JHN', 'NT')),
-    action('NOTE_CREATE_SUCCESS', { ...place, note }),
-    action('HIGHLIGHT_CREATE_SUCCESS', { ...place, highlight }),
-    action('BOOKMARK_CREATE_SUCCESS', { ...place, bookmark }),
-  ]
-  const chaptersAfter = (...actions: Action[]) =>
-    getBookById(stateAfter(...annotated, ...actions), bibleId, 'JHN')?.chapters
-
-  it('follow creating, changing and deleting', () => {
-    const chapters = chaptersAfter(
-      action('NOTE_CREATE_SUCCESS', {
-        ...place,
-        id: 13,
-        note: { ...note, id: 13, notes: 'Second' },
-      }),
-      action('NOTE_UPDATE_SUCCESS', { ...place, note: { ...note, notes: 'Changed' } }),
-      action('HIGHLIGHT_DELETE_SUCCESS', { ...place, id: '12', highlight }),
-      action('BOOKMARK_DELETE_SUCCESS', { ...place, bookmark }),
-    )
-
-    expect(chapters?.[2]?.annotations).toMatchObject({
-      notes: [{ notes: 'Second' }, { notes: 'Changed' }],
-      highlights: [],
-      bookmarks: [],
-    })
-  })
-
-  it('lose a temporary record once its create has been replayed', () => {
-    const chapters = chaptersAfter(
-      action('NOTE_CREATE_SUCCESS', { ...place, id: 'temp-1', note: { ...note, id: 'temp-1' } }),
-      action('QUEUED_ACTION_DONE', { tempId: 'temp-1' }),
-    )
-    expect(chapters?.[2]?.annotations?.notes).toMatchObject([{ id: 12 }])
-  })
-
-  it('stay with their chapter when the book comes again with other chapters', () => {
-    const chapters = chaptersAfter(booksLoaded(book('JHN', 'NT', [2, 3, 4])))
-
-    expect(chapters?.map(({ id, annotations }) => [id, annotations?.notes.length])).toEqual([
-      [2, undefined],
-      [3, 1],
-      [4, undefined],
-    ])
   })
 })

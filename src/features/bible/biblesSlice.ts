@@ -1,12 +1,8 @@
-import { current } from '@reduxjs/toolkit'
-
 import { createState, type LoadState } from '@/core/loadState'
-import type { AnnotationPlace } from '@/core/records/annotation'
 import type { Bible, BibleBooks, BibleLocation } from '@/core/records/bible'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
 import { catalogueTable } from './tables/catalogueTable'
-import { chapterAnnotationHandlers, dropTemporaryRecord } from './tables/chapterAnnotationHandlers'
 import { locationTable } from './tables/locationTable'
 
 export interface BibleMap {
@@ -50,23 +46,10 @@ export const initialState: BiblesState = {
   recentVersions: [],
 }
 
-const findChapter = ({ books }: BiblesState, { bibleId, bookId, chapter }: AnnotationPlace) =>
-  books[bibleId]?.byId[bookId]?.chapters.find(({ id }) => id === Number(chapter))
-
 export const biblesReducer = processReducers(initialState, [
   catalogueTable,
   locationTable,
-  createReducer(chapterAnnotationHandlers, findChapter),
   createReducer<BiblesState>({
-    QUEUED_ACTION_DONE(slice, { tempId }) {
-      if (!tempId) return
-      const books = Object.values(slice.books).flatMap(({ byId }) => Object.values(byId))
-      // Iterating the Immer drafts would create a proxy for every chapter of every Bible.
-      const annotated = books.filter((book) =>
-        current(book).chapters.some((chapter) => chapter.annotations),
-      )
-      for (const book of annotated) dropTemporaryRecord(book.chapters, tempId)
-    },
     RESET_CACHE(slice) {
       delete slice.user.verse
       slice.languageBibles = {}

@@ -36,6 +36,6 @@ export const getBooksFromDownload = createSelector(getBibleDownload, (download) 
   download?.meta.books.map((summary, index): Book => {
     const { chapters: _, ...known } = download.books.byId[summary.bookId] ?? {}
     const book = { ...summary, bookOrder: index + 1, testamentOrder: index + 1 }
-    return { ...initialBookState({ book }), ...known }
+    return { ...initialBookState(book), ...known }
   }),
 )

@@ -48,3 +48,29 @@ it('keeps the queue of a user whose token has expired', () => {
   const failed = action('VALIDATE_TOKEN_FAILED', { error: { message: 'Expired', code: 401 } })
   expect(downloadsReducer(downloading, failed)).toBe(downloading)
 })
+
+it("keeps a chapter's annotations in sync with the user's changes", () => {
+  const place = { id: 12, bibleId: 'ENGKJV', bookId: 'JHN', chapter: 1 }
+  const fields = { ...place, bookName: 'John', verseStart: 14, verseEnd: 14 }
+  const note = { ...fields, notes: 'First' }
+  const highlight = { ...fields, highlightedColor: '#FFC445' }
+  const bookmark = { ...fields, verse: 14 }
+
+  const { bibles } = [
+    action('SAVE_DOWNLOADED_ANNOTATIONS', {
+      ...place,
+      annotations: { bookmarks: [], highlights: [], notes: [note] },
+    }),
+    action('HIGHLIGHT_CREATE_SUCCESS', { ...place, highlight }),
+    action('BOOKMARK_CREATE_SUCCESS', { ...place, bookmark }),
+    action('NOTE_CREATE_SUCCESS', { ...place, id: 13, note: { ...note, id: 13 } }),
+    action('NOTE_UPDATE_SUCCESS', { ...place, note: { ...note, notes: 'Changed' } }),
+    action('HIGHLIGHT_DELETE_SUCCESS', { ...place, id: '12', highlight }),
+  ].reduce(downloadsReducer, downloading)
+
+  expect(bibles['1001']?.ENGKJV?.books.byId.JHN?.chapters[1]?.annotations).toMatchObject({
+    notes: [{ notes: 'First' }, { notes: 'Changed' }],
+    highlights: [],
+    bookmarks: [{ verse: 14 }],
+  })
+})

@@ -1,16 +1,12 @@
 import { DownloadStatus } from '@/core/appTypes'
-import type { AnnotationPlace } from '@/core/records/annotation'
 import type { BibleDownloadState, DownloadItem, VerseDownloadState } from '@/core/records/download'
 import type { User } from '@/core/records/user'
 import { createReducer, processReducers } from '@/core/reducerUtils'
-import {
-  chapterAnnotationHandlers,
-  dropTemporaryRecord,
-} from '@/features/bible/tables/chapterAnnotationHandlers'
 
 import { adoptGuestDownloads } from './tables/adoptGuestDownloads'
+import { chapterAnnotationTable, dropTemporaryRecord } from './tables/chapterAnnotationTable'
 import { downloadDeletionTable } from './tables/downloadDeletionTable'
-import { findChapter, pauseBibleDownloadingItems } from './tables/downloadProgress'
+import { pauseBibleDownloadingItems } from './tables/downloadProgress'
 import { downloadProgressTable } from './tables/downloadProgressTable'
 import { downloadQueueTable } from './tables/downloadQueueTable'
 
@@ -54,24 +50,14 @@ function leaveUser(downloads: DownloadsState) {
   downloads.isDownloadingAll = false
 }
 
-/** Finds the chapter if its record has annotations. Without them there are no lists to change. */
-function findAnnotatedChapter(downloads: DownloadsState, place: AnnotationPlace) {
-  const chapter = findChapter(downloads, place)
-  return chapter?.annotations && chapter
-}
-
 export const downloadsReducer = processReducers(initialState, [
   downloadProgressTable,
   downloadDeletionTable,
   downloadQueueTable,
-  createReducer(chapterAnnotationHandlers, findAnnotatedChapter),
+  chapterAnnotationTable,
   createReducer<DownloadsState>({
-    QUEUED_ACTION_DONE({ bibles, currentUserId }, { tempId }) {
-      if (!tempId) return
-      const books = Object.values(bibles[currentUserId] ?? {}).flatMap((bible) =>
-        Object.values(bible.books.byId),
-      )
-      for (const book of books) dropTemporaryRecord(Object.values(book.chapters), tempId)
+    QUEUED_ACTION_DONE(downloads, { tempId }) {
+      if (tempId) dropTemporaryRecord(downloads, tempId)
     },
     GUEST_SIGNED_IN: adoptGuestDownloads,
     LOGIN_SUCCESS: enterUser,

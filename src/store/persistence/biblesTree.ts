@@ -13,8 +13,7 @@ export const biblesTree: Tree = {
   key: 'bibles',
   version: VERSION,
   slice: 'bibles',
-  compressed: ['languageBibles', 'recentVersions'],
-  // One book: each holds its chapters' annotations.
+  // The books of a Bible.
   partDepths: { books: 3 },
   toEntries: ({ bibles }) => ({ ...bibles }),
   toSlices: (bibles) => ({ bibles }) as Record<string, unknown>,

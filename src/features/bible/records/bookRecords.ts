@@ -1,25 +1,17 @@
 import { TestamentTypes } from '@/core/appTypes'
 import { initialLoadState } from '@/core/loadState'
-import type { BibleBooks, Book, BookChapter, WireBook } from '@/core/records/bible'
+import type { BibleBooks, Book, WireBook } from '@/core/records/bible'
 
 export const getBookId = (book: { id?: string; bookId: string }) => book.id || book.bookId
 
-/** A chapter keeps the annotations that are stored under its number. */
-function initialChaptersState(numbers: number[], stored: BookChapter[] = []): BookChapter[] {
-  const annotationsById = new Map(stored.map(({ id, annotations }) => [id, annotations]))
-  return [...numbers]
-    .sort((a, b) => a - b)
-    .map((id) => ({ id, annotations: annotationsById.get(id) }))
-}
-
-export function initialBookState({ book, oldBook }: { book: WireBook; oldBook?: Book }): Book {
+export function initialBookState(book: WireBook): Book {
   const { contentTypes, chapters, ...fields } = book
   const has = (content: string) => contentTypes?.some((type) => type.includes(content)) ?? false
 
   return {
     ...fields,
     id: getBookId(book),
-    chapters: initialChaptersState(chapters, oldBook?.chapters),
+    chapters: [...chapters].sort((a, b) => a - b).map((id) => ({ id })),
     hasAudio: has('audio'),
     hasText: has('text'),
     hasVideo: has('video'),
@@ -27,11 +19,11 @@ export function initialBookState({ book, oldBook }: { book: WireBook; oldBook?: 
   }
 }
 
-export function initialBooksState(books: WireBook[] = [], stored?: BibleBooks): BibleBooks {
+export function initialBooksState(books: WireBook[] = []): BibleBooks {
   const byId: BibleBooks['byId'] = {}
   for (const book of books) {
     const id = getBookId(book)
-    byId[id] = initialBookState({ book, oldBook: stored?.byId[id] })
+    byId[id] = initialBookState(book)
   }
 
   const ids = [...new Set(books.map(getBookId))]

@@ -130,7 +130,7 @@ export const catalogueTable = createReducer<BiblesState>({
     const stored = booksOf(slice, bibleId)
     finishCatalogueLoad(stored.state, isComplete)
     const wouldLoseBooks = !isComplete && books.length < Object.keys(stored.byId).length
-    if (!wouldLoseBooks) Object.assign(stored, initialBooksState(books, stored))
+    if (!wouldLoseBooks) Object.assign(stored, initialBooksState(books))
     dropOldBooks(slice, bibleId)
   },
   BIBLE_BOOKS_FAILED: ({ books }, { bibleId, error }) => failEntry(books[bibleId], error),
