@@ -23,10 +23,6 @@ import { createAppStore } from './store'
 
 jest.mock('@/platform/secrets/secrets', () => ({ secrets: {} }))
 jest.mock('@/platform/restart/reload', () => ({ reload: jest.fn() }))
-jest.mock('lz-string', () => {
-  const actual = jest.requireActual<typeof import('lz-string')>('lz-string')
-  return { ...actual, compressToUTF16: jest.fn(actual.compressToUTF16) }
-})
 
 const { ann, ben } = sampleUsers
 const queued = { action: 'deleteNote', args: [{ id: 1 }] as const, filterValue: 1 }
@@ -86,9 +82,7 @@ describe('a restart', () => {
     expect(getLocale()).toBe('fr')
   })
 
-  it('compresses and writes only what has changed', async () => {
-    await (await start()).persistor.flush()
-    jest.mocked(compressToUTF16).mockClear()
+  it('writes only when something has changed', async () => {
     const { store, persistor } = await start()
     await persistor.flush()
     const setItems = jest.spyOn(storage, 'setItems')
@@ -99,7 +93,6 @@ describe('a restart', () => {
 
     store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: queued }))
     await persistor.flush()
-    expect(compressToUTF16).toHaveBeenCalledTimes(1)
     expect(setItems.mock.calls).toEqual([[[['persist:root', expect.any(String)]]]])
   })
 
@@ -292,6 +285,11 @@ describe('a restart', () => {
 })
 
 describe('older layouts', () => {
+  it('reads entries that were stored compressed', async () => {
+    await keep('root', 2, { notes: compressToUTF16(JSON.stringify({ offlineNotes: [longNote] })) })
+    expect((await getStartState()).notes.offlineNotes).toEqual([longNote])
+  })
+
   const myBible = {
     myBibleAbbr: 'ENGKJV',
     displayLanguageDefaultBible: 'ENGJXR',

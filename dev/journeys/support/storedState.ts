@@ -1,5 +1,4 @@
 import { expect } from '@playwright/test'
-import { decompressFromUTF16 } from 'lz-string'
 import type { Device } from './device'
 
 /** A persisted tree as one plain record, a form in which the app also reads it. */
@@ -7,9 +6,6 @@ export async function readTree(device: Device, key: string) {
   const stored = await device.readStoredUnder(key)
   const tree = JSON.parse(stored[key] || '{}') as Record<string, unknown>
   const { version, apart = [] } = (tree._persist ?? {}) as { version?: number; apart?: string[] }
-  for (const [name, entry] of Object.entries(tree)) {
-    if (typeof entry === 'string') tree[name] = JSON.parse(decompressFromUTF16(entry))
-  }
   const texts: Record<string, string> = {}
   for (const block of apart) {
     const [name = ''] = block.split(':')

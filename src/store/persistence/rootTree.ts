@@ -9,19 +9,22 @@ import type { Entries, Tree } from './tree'
 export const DEFAULT_PERSIST_KEY = 'root'
 const VERSION = 2
 
-const compressed: SliceName[] = [
+const persisted: SliceName[] = [
+  'audioDownloads',
   'bookmarks',
   'collections',
+  'decision',
   'downloads',
   'highlights',
   'notes',
   'plans',
+  'player',
   'playlists',
   'queue',
   'search',
+  'session',
+  'settings',
 ]
-
-const plain: SliceName[] = ['decision', 'audioDownloads', 'player', 'session', 'settings']
 
 async function putTokenBack({ session }: Entries) {
   const user = isRecord(session) && session.user
@@ -49,10 +52,9 @@ function resetQueue({ queue }: Entries) {
 export const rootTree: Tree = {
   key: DEFAULT_PERSIST_KEY,
   version: VERSION,
-  compressed,
   // The books of a downloaded Bible, the days of a plan.
   partDepths: { downloads: 6, plans: 5 },
-  toEntries: (state) => pickSlices(state, [...compressed, ...plain]),
+  toEntries: (state) => pickSlices(state, persisted),
   toSlices: (entries) => entries,
 
   async convert(stored, version) {

@@ -8,8 +8,6 @@ export interface Tree {
   version: number
   /** The slice whose fields are the entries; without it, each entry is a slice. */
   slice?: string
-  /** The entries that are stored as compressed text, unless they are large. */
-  compressed: readonly string[]
   /** Large entries are serialised in parts. This says how many levels down the parts are. */
   partDepths?: Partial<Record<string, number>>
   toEntries(state: RootState): Entries

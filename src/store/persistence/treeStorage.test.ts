@@ -8,7 +8,6 @@ import { createTreeStorage } from './treeStorage'
 const tree: Tree = {
   key: 'test',
   version: 1,
-  compressed: ['days'],
   partDepths: { days: 1 },
   toEntries: (state) => ({ ...state }),
   toSlices: (entries) => entries,

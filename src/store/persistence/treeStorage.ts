@@ -1,4 +1,4 @@
-import { compressToUTF16, decompressFromUTF16 } from 'lz-string'
+import { decompressFromUTF16 } from 'lz-string'
 
 import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
@@ -11,7 +11,7 @@ import type { Entries, Tree } from './tree'
 
 /**
  * A longer entry is stored apart, under keys of its own, so that it is not written again whenever
- * another one changes. It stays uncompressed: compressing it would cost several frames.
+ * another one changes.
  */
 const MAX_INLINE_LENGTH = 20_000
 
@@ -60,19 +60,13 @@ export function createTreeStorage(tree: Tree) {
       stored[name] = parse(json)
       if (!mayHoldBusyFlags(json)) idle.add(name)
     })
-    for (const name of tree.compressed) {
+    for (const name of names) {
+      // Earlier versions compressed some entries, which took phones longer than writing them whole.
       const packed = raw[name]
       if (typeof packed === 'string') stored[name] = parse(packed, decompressFromUTF16)
     }
     await Promise.all(readingApart)
     return { stored, idle }
-  }
-
-  /** Remembers an entry that was just read, so that the first write does not serialise it again. */
-  function markSaved(name: string, value: unknown, packed: unknown) {
-    const isPacked = typeof packed === 'string'
-    if (isPacked) inlineTexts.set(name, JSON.stringify(packed))
-    if (isPacked || apart.has(name)) values.set(name, value)
   }
 
   /** The stored entries merged over the initial ones; undefined when no tree is stored. */
@@ -90,7 +84,8 @@ export function createTreeStorage(tree: Tree) {
       if (!idle.has(name)) clearBusyFlags(converted[name])
       const path = tree.slice ? `${tree.slice}.${name}` : name
       entries[name] = conform(initial[name], converted[name], path)
-      if (version === tree.version) markSaved(name, entries[name], raw[name])
+      // The first write need not serialise it again.
+      if (version === tree.version && apart.has(name)) values.set(name, entries[name])
     }
     return entries
   }
@@ -111,8 +106,7 @@ export function createTreeStorage(tree: Tree) {
       inlineTexts.delete(name)
       apart.set(name, blocks)
     } else {
-      const isCompressed = tree.compressed.includes(name)
-      inlineTexts.set(name, isCompressed ? JSON.stringify(compressToUTF16(json)) : json)
+      inlineTexts.set(name, json)
       apart.delete(name)
     }
   }
