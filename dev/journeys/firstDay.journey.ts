@@ -65,7 +65,7 @@ test('a first day on a small phone, from signing up to signing out', async ({
     await button(page, 'Back').click()
 
     await button(page, 'Download Jude').click()
-    await button(page, 'NO').click()
+    await button(page, 'WITHOUT MUSIC').click()
     await expect(page.getByTestId('book-downloaded')).toBeVisible()
     await expect(page.getByTestId('sync-audio-play-pause')).toHaveCount(0)
 

@@ -23,7 +23,7 @@ import { openTab } from './steps'
 export async function requestBook(page: Page, name: string) {
   await openTab(page, 'bible')
   await page.getByRole('button', { name: `Download ${name}`, exact: true }).click()
-  await page.getByRole('button', { name: 'NO', exact: true }).click()
+  await page.getByRole('button', { name: 'WITHOUT MUSIC' }).click()
 }
 
 interface Download extends ChapterPlace {
