@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 
 import { ListItemTypes } from '@/core/appTypes'
 import type { Plan, WirePlan } from '@/core/records/plan'
+import { countDays } from '@/i18n/countTexts'
 import { translateText } from '@/i18n/translate'
 
 import { isListed, mapForListItems, type Arrangement } from './mapForListItems'
@@ -29,12 +30,11 @@ export function getMappedPlans<Item extends ListedPlan>(
     ...arrangement,
     items: plans.filter(isListed),
     toRow(plan) {
-      const number = plan.days?.length || plan.totalDays
       return {
         ...plan,
         type: type ?? getProgressType(plan),
         title: plan.name,
-        description: translateText(number > 1 ? 'numberDays' : 'numberDay', { number }),
+        description: countDays(plan.days?.length || plan.totalDays),
         isStopping: plan.state?.stopping,
       }
     },

@@ -3,7 +3,7 @@ import { useMemo, useState } from 'react'
 import { ChipList } from '@/components/controls/ChipList'
 import type { Country, Language } from '@/core/records/geography'
 import { useGetCountries, useGetLanguages } from '@/features/catalogue/geography/geographyHooks'
-import { toNumber } from '@/i18n/toNumber'
+import { countHeading } from '@/i18n/countTexts'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -66,7 +66,7 @@ function RandomChips<Item extends { name: string }>(props: ChipsProps<Item>) {
     <LoadedSection
       {...section}
       testID={`discover-${kind}`}
-      title={count > 0 ? `${toNumber(count)} ${translateText(kind)}` : translateText(kind)}
+      title={count > 0 ? countHeading(kind, count) : translateText(kind)}
       isEmpty={!chips}
       height={2 * vs(35) + s(8) + vs(16)}
     >

@@ -15,6 +15,7 @@ import type { Plan } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { isEqual } from '@/core/utils/isEqual'
+import { countDays } from '@/i18n/countTexts'
 import { translateText } from '@/i18n/translate'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
@@ -76,7 +77,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
             {children}
             <View style={styles.heading}>
               <Text variant="headingSix" role="heading">
-                {translateText(number === 1 ? 'numberDay' : 'numberDays', { number })}
+                {countDays(number)}
               </Text>
               <Text variant="bodyTextTwo" color="sixtyPercentWhite">
                 {translateText('tapAndDragToReorder')}
