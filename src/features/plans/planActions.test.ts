@@ -1,5 +1,6 @@
 import { action } from '@/core/actions'
-import type { DataRetrievalTypes } from '@/core/appTypes'
+import { getMappedPlans } from '@/components/rows/planRows'
+import { type DataRetrievalTypes, ListItemTypes } from '@/core/appTypes'
 import { registerDialog } from '@/core/dialog'
 import { initialLoadState, isLoadDue } from '@/core/loadState'
 import { holdOpen } from '@/core/openRecords'
@@ -15,17 +16,20 @@ import { playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
+import { completePlanDay } from './completion/completionActions'
 import { watchPlanAudio } from './completion/watchPlanAudio'
 import {
   addPlanDays,
   deletePlan,
   getPlan,
   getPlans,
+  resetPlan,
   startPlan,
   stopPlan,
   updatePlan,
 } from './planActions'
 import { addToPlanDay, getPlanDay } from './planDayActions'
+import { isPlanCompleted } from './planProgress'
 import { getUserPlan } from './planSelectors'
 import { managePlanReminders, setPlanReminder } from './reminders/reminderActions'
 
@@ -234,7 +238,7 @@ test('each item keeps the position at which it was left, until the plan is stopp
 })
 
 test('a first page keeps the plans in use, and a later page adds none twice', async () => {
-  const { dispatch, getState, list, plan } = await setUp({ isStarted: false })
+  const { dispatch, getState, list, plan, play } = await setUp({ isStarted: false })
   const ids = () => getState().plans.USER.plans.map(({ id }) => id)
   const answer = (listed: number[], lastPage = 1) =>
     services.addRule({
@@ -242,7 +246,7 @@ test('a first page keeps the plans in use, and a later page adds none twice', as
       body: { last_page: lastPage, data: listed.map((id) => ({ id, name: 'A' })) },
     })
   for (const id of ['57', '59', '70']) await dispatch(getPlan(id))
-  dispatch(setPlanReminder({ planId: '57', time: '2030-01-30T08:00:00' }))
+  await play(getUserPlan(getState(), '57')?.days[0]?.playlistId ?? '', '57')
   const close = holdOpen('plan', '70')
 
   await answer([58])
@@ -411,4 +415,86 @@ test('a text-only passage does not keep its day open', async () => {
   await play('901')
   hearTrack()
   expect(plan()).toMatchObject({ percentageCompleted: 50, days: [{ completed: true }, {}] })
+})
+
+describe('what another device does', () => {
+  async function finishFirstDay() {
+    const here = await setUp()
+    const other = createTestStore({ user: sampleUsers.ann })
+    await here.play('901')
+    hearTrack()
+    await until(() => here.getState().queue.actions.length === 0)
+    expect(here.plan().percentageCompleted).toBe(50)
+    await here.play('902')
+    playTo(1)
+    audioPlayer.pause()
+    expect(here.plan().days[1]?.playlist.items[0]?.elapsedTime).toBeGreaterThan(0)
+    return { ...here, other }
+  }
+
+  test('a reset clears the progress, also while the plan is in the player', async () => {
+    const { dispatch, other, list, plan, onDay } = await finishFirstDay()
+    await other.dispatch(resetPlan({ planId: '58', startDate: '2030-01-30' }))
+    await list('INITIAL_PAGE')
+    expect(plan().percentageCompleted).toBe(0)
+    await dispatch(getPlan('58'))
+    expect(plan()).toMatchObject({ percentageCompleted: 0, days: [{ completed: false }, {}] })
+    expect(plan().days[1]?.playlist.items[0]).not.toHaveProperty('elapsedTime')
+
+    audioPlayer.play()
+    hearTrack()
+    hearTrack()
+    expect(onDay.mock.lastCall).toMatchObject([{ number: 2, isPlanComplete: false }])
+  })
+
+  test('a completed plan that was reset and begun again is in progress', async () => {
+    const { other, list, plan, play } = await finishFirstDay()
+    await play('902')
+    hearTrack()
+    hearTrack()
+    expect(isPlanCompleted(plan())).toBe(true)
+    await until(async () => (await completions()).length >= 5)
+    await other.dispatch(resetPlan({ planId: '58', startDate: '2030-01-30' }))
+    await other.dispatch(completePlanDay({ planId: '58', planPlaylistId: '901', dayId: '581' }))
+    await list('INITIAL_PAGE')
+    expect(plan().percentageCompleted).toBe(50)
+    expect(isPlanCompleted(plan())).toBe(false)
+  })
+
+  test.each([
+    ['stops', stopPlan('58'), 'PLAN'],
+    ['finishes', completePlanDay({ planId: '58', planPlaylistId: '902', dayId: '582' }), 'CHECK'],
+  ])('a plan that it %s is listed so, and reminds no more', async (_, change, type) => {
+    const { getState, other, list, plan } = await finishFirstDay()
+    expect(getState().plans.reminders).toHaveProperty('58')
+    await other.dispatch(change)
+    await list('INITIAL_PAGE')
+    expect(getMappedPlans([plan()])).toMatchObject([{ type: ListItemTypes[type as 'PLAN'] }])
+    expect(getState().plans.reminders).toEqual({})
+  })
+
+  test("a featured plan that it stops leaves the user's list", async () => {
+    const { dispatch, getState, list } = await setUp()
+    await dispatch(getPlan('70'))
+    await dispatch(startPlan({ planId: '70', startDate: '2030-01-30' }))
+    await until(() => getState().plans.reminders[70])
+    await createTestStore({ user: sampleUsers.ann }).dispatch(stopPlan('70'))
+    await list('INITIAL_PAGE')
+    expect(getUserPlan(getState(), '70')).toBeUndefined()
+    expect(getState().plans.reminders).not.toHaveProperty('70')
+  })
+
+  test('a start that was made offline is not taken for a stop by another device', async () => {
+    const { store, dispatch, getState, play, plan, list } = await setUp({ isStarted: false })
+    await play('901')
+    setOnline(store, false)
+    await dispatch(startPlan({ planId: '58', startDate: '2030-01-30' }))
+    hearTrack()
+    setOnline(store, true)
+    await Promise.all([dispatch(getPlan('58')), list('INITIAL_PAGE')])
+    expect(plan()).toMatchObject({ startDate: '2030-01-30', percentageCompleted: 50 })
+    await dispatch(executeQueue())
+    expect((await completions()).sort()).toEqual(['day/581', 'item/9011'])
+    expect(getState().queue.actions).toEqual([])
+  })
 })

@@ -12,7 +12,13 @@ import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 
 import { DEFAULT_REMINDER, getReminderTime } from './planDates'
-import { getPlayingPlanId, getQueueKey, getUserPlan, hasNewProgress } from './planSelectors'
+import {
+  getPlayingPlanId,
+  getQueueKey,
+  getUserPlan,
+  hasNewProgress,
+  hasNewStart,
+} from './planSelectors'
 import type { PlanListType } from './plansSlice'
 import { setPlanReminder, startPlanReminder } from './reminders/reminderActions'
 import type { OfPlan } from './tables/planTable'
@@ -29,27 +35,23 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-/** Plans that a reload must keep even if the service does not list them. */
-function getPlansInUse(state: RootState) {
-  const { USER, reminders, remindersCopy } = state.plans
-  return USER.plans
-    .map(({ id }) => id)
-    .filter(
-      (id) => isOpen('plan', id) || reminders[id] || remindersCopy[id] || hasNewProgress(state, id),
-    )
-}
+/** Whether a reload keeps a plan that the service does not list. */
+const isInUse = (before: RootState, after: RootState, id: string) =>
+  isOpen('plan', id) ||
+  getPlayingPlanId(after) === id ||
+  hasNewStart(before, after, id) ||
+  hasNewProgress(before, after, id)
 
 const wasDeleted = makeWasDeleted(getUserPlan, getQueueKey)
 
 /** The received plan with this device's start date and progress, where those are newer. */
 function withWrites(received: WirePlan, before: RootState, after: RootState): WirePlan {
   const id = String(received.id)
-  const [old, now] = [getUserPlan(before, id), getUserPlan(after, id)]
-  if (!now) return received
-  const { startDate, percentageCompleted } = now
-  if (old && old.startDate !== startDate) return { ...received, startDate, percentageCompleted }
-  const keepsProgress = hasNewProgress(before, id) || hasNewProgress(after, id)
-  if (!received.startDate || !keepsProgress) return received
+  const stored = getUserPlan(after, id)
+  if (!stored) return received
+  const { startDate, percentageCompleted } = stored
+  if (hasNewStart(before, after, id)) return { ...received, startDate, percentageCompleted }
+  if (!received.startDate || !hasNewProgress(before, after, id)) return received
   return {
     ...received,
     percentageCompleted: Math.max(percentageCompleted, received.percentageCompleted ?? 0),
@@ -82,7 +84,9 @@ export const getPlans = createThunk({
         .filter(({ id }) => !wasDeleted(String(id), before, after))
         .map((plan) => withWrites(plan, before, after)),
       meta,
-      keptIds: getPlansInUse(after),
+      keptIds: after.plans.USER.plans
+        .map(({ id }) => id)
+        .filter((id) => isInUse(before, after, id)),
     }
   },
   actions: [
@@ -104,13 +108,10 @@ async function requestPlan(
   if ((received.days?.length ?? 0) > LONG_PLAN) await delay(0)
   const after = getState()
   const startDate = getUserPlan(after, planId)?.startDate
-  // The response may be older than a start or a stop.
-  const oldStartDate = getUserPlan(before, planId)?.startDate
   return {
     planId,
-    plan: startDate === oldStartDate ? received : { ...received, startDate },
-    wasStopped: Boolean(oldStartDate) && !startDate,
-    keepsProgress: hasNewProgress(before, planId) || hasNewProgress(after, planId),
+    plan: hasNewStart(before, after, planId) ? { ...received, startDate } : received,
+    keepsProgress: hasNewProgress(before, after, planId),
   }
 }
 

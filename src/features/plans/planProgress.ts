@@ -7,8 +7,12 @@ export const isOpenDay = (day: PlanDay) => hasItems(day) && !day.completed
 /** Also true without any such day, as for a plan that is known only from a list. */
 export const daysWithContentAreCompleted = (days: PlanDay[]) => !days.some(isOpenDay)
 
+/** If a list says less than the stored days, another device has reset the plan since. */
 export const isPlanCompleted = ({ percentageCompleted, days }: Plan) =>
-  percentageCompleted > 0 && days.length > 0 && daysWithContentAreCompleted(days)
+  percentageCompleted > 0 &&
+  days.length > 0 &&
+  daysWithContentAreCompleted(days) &&
+  percentageCompleted >= getPlanPercentage(days)
 
 /** A start date alone is not enough: something must have been played. */
 export const isPlanStarted = ({ startDate, playedTracks, days }: Plan) =>
@@ -30,3 +34,24 @@ export const getPercentageCompleted = (day: PlanDay) =>
 
 export const getPlanPercentage = (days: PlanDay[]) =>
   Math.floor(days.reduce((sum, day) => sum + getPercentageCompleted(day), 0) / (days.length || 1))
+
+type Listed = { playlist: { items?: readonly { completed?: boolean }[] } }
+
+export const countCompletedItems = (days: readonly Listed[] = []) =>
+  days.flatMap(({ playlist }) => playlist.items ?? []).filter(({ completed }) => completed).length
+
+/** The plan as if it had never been started, but with its start date. */
+export const withoutProgress = (plan: Plan): Plan => ({
+  ...plan,
+  percentageCompleted: 0,
+  playedTracks: [],
+  days: plan.days.map((day) => ({
+    ...day,
+    completed: false,
+    percentageCompleted: 0,
+    playlist: {
+      ...day.playlist,
+      items: day.playlist.items.map(({ elapsedTime, ...item }) => ({ ...item, completed: false })),
+    },
+  })),
+})

@@ -4,6 +4,8 @@ import { givenFields } from '@/core/utils/givenFields'
 import { indexById } from '@/core/utils/indexById'
 import { mergePlaylist } from '@/features/playlists/playlistRecords'
 
+import { withoutProgress } from './planProgress'
+
 /** The service's days, in its order. Their content has to be loaded again. */
 export function mergePlanDays(days: WirePlanDay[], stored?: PlanDay[]): PlanDay[] {
   const storedById = indexById(stored)
@@ -31,9 +33,12 @@ export function mergePlan(
   { days, id, ...plan }: WirePlan,
   stored = initialPlanState(String(id)),
 ): Plan {
-  return {
+  const merged = {
     ...stored,
     ...givenFields(plan),
     ...(days && { days: mergePlanDays(days, stored.days), totalDays: days.length }),
   }
+  // A plan without a start date was stopped, maybe on another device, so its progress is void.
+  const isStopped = merged.startDate === null && !merged.draft
+  return isStopped && (days || stored.startDate) ? withoutProgress(merged) : merged
 }

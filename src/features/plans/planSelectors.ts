@@ -2,6 +2,8 @@ import { AudioSourceTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import type { RootState } from '@/store/rootState'
 
+import { countCompletedItems } from './planProgress'
+
 export const getUserPlan = ({ plans }: RootState, planId: string | null | undefined) =>
   plans.USER.plans.find(({ id }) => id === planId)
 
@@ -25,7 +27,24 @@ export const getPlayingDayId = ({ player, plans }: RootState) =>
 /** A plan's `filterValue` in the offline queue. The bare id could be that of a note. */
 export const getQueueKey = (planId: string) => `plan-${planId}`
 
-/** Whether this device may have newer progress than a response. */
-export const hasNewProgress = (state: RootState, planId: string) =>
-  getPlayingPlanId(state) === planId ||
-  state.queue.actions.some(({ filterValue }) => filterValue === getQueueKey(planId))
+const isQueued = ({ queue }: RootState, planId: string, name?: string) =>
+  queue.actions.some(
+    ({ action, filterValue }) =>
+      filterValue === getQueueKey(planId) && (name === undefined || action === name),
+  )
+
+// A response may lack what this device has written. `before` and `after` are the states when the
+// request started and ended.
+
+/** Whether the response may lack a start or a stop. */
+export const hasNewStart = (before: RootState, after: RootState, planId: string) =>
+  getUserPlan(before, planId)?.startDate !== getUserPlan(after, planId)?.startDate ||
+  isQueued(before, planId, 'startPlan') ||
+  isQueued(after, planId, 'startPlan')
+
+/** Whether the response may lack completions. */
+export const hasNewProgress = (before: RootState, after: RootState, planId: string) =>
+  isQueued(before, planId) ||
+  isQueued(after, planId) ||
+  countCompletedItems(getUserPlan(before, planId)?.days) !==
+    countCompletedItems(getUserPlan(after, planId)?.days)

@@ -1,3 +1,5 @@
+import { current } from '@reduxjs/toolkit'
+
 import { action } from '@/core/actions'
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
@@ -122,10 +124,27 @@ const sliceTable = createReducer<PlansState>({
   },
 })
 
-// `sliceTable` comes first, since it adds the record that `planTable` then marks as loading.
+/** Another device may have finished, stopped or deleted plans that remind here. */
+function endReminders(plans: PlansState) {
+  const underWay = current(plans)
+    .USER.plans.filter((plan) => plan.startDate && plan.percentageCompleted < 100)
+    .map(({ id }) => id)
+  for (const planId of Object.keys({ ...plans.reminders, ...plans.remindersCopy })) {
+    if (!underWay.includes(planId)) clearReminder(plans, planId)
+  }
+}
+
+const reminderTable = createReducer<PlansState>({
+  PLANS_SUCCESS: (plans, { type }) => (type === 'USER' ? endReminders(plans) : undefined),
+  PLAN_SUCCESS: endReminders,
+})
+
+// `sliceTable` comes first, since it adds the record that `planTable` then marks as loading, and
+// `reminderTable` last, since it reads the merged plans.
 export const plansReducer = processReducers(initialState, [
   sliceTable,
   planListTable,
   planTable,
   planDayTable,
+  reminderTable,
 ])

@@ -6,7 +6,13 @@ import type { Plan, WirePlan, WirePlanDay } from '@/core/records/plan'
 import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
 
-import { getPlanPercentage, isOpenDay, isPlanStarted } from '../planProgress'
+import {
+  countCompletedItems,
+  getPlanPercentage,
+  isOpenDay,
+  isPlanStarted,
+  withoutProgress,
+} from '../planProgress'
 import { mergePlan, mergePlanDays } from '../planRecords'
 import type { PlansState } from '../plansSlice'
 
@@ -16,8 +22,6 @@ type PlanResponse = OfPlan & {
   plan: WirePlan
   /** What is completed on this device stays so. */
   keepsProgress: boolean
-  /** The user stopped the plan during the request, so the response's progress is void. */
-  wasStopped: boolean
 }
 
 declare module '@/core/actions' {
@@ -67,26 +71,23 @@ function restoreProgress(plan: Plan, before: Plan) {
   plan.percentageCompleted = Math.max(plan.percentageCompleted, getPlanPercentage(plan.days))
 }
 
-function receivePlan(plan: Plan, response: Pick<PlanResponse, 'plan'> & Partial<PlanResponse>) {
+function receivePlan(plan: Plan, received: WirePlan, keepsProgress = false) {
   const before = current(plan)
-  const { state, ...merged } = mergePlan(response.plan, before)
+  // On another device: the service has forgotten items that it had accepted.
+  const wasReset =
+    received.days &&
+    !keepsProgress &&
+    countCompletedItems(received.days) < countCompletedItems(before.days)
+  const { state, ...merged } = mergePlan(received, wasReset ? withoutProgress(before) : before)
   Object.assign(plan, merged)
-  // A plan without a start date was stopped on another device, so its progress is void.
-  if (response.keepsProgress && response.plan.days && plan.startDate) restoreProgress(plan, before)
-  if (response.wasStopped) clearProgress(plan)
+  if (!plan.startDate) return
+  if (wasReset) begin(plan)
+  if (keepsProgress && received.days) restoreProgress(plan, before)
 }
 
 function clearProgress(plan: Plan) {
-  plan.percentageCompleted = 0
-  plan.playedTracks = []
-  for (const day of plan.days) {
-    day.completed = false
-    day.percentageCompleted = 0
-    for (const item of day.playlist.items) {
-      item.completed = false
-      delete item.elapsedTime
-    }
-  }
+  const { state, ...cleared } = withoutProgress(current(plan))
+  Object.assign(plan, cleared)
 }
 
 /** Marks the first open item as played, since a start date alone does not make a plan started. */
@@ -98,8 +99,8 @@ function begin(plan: Plan) {
 export const planTable = createReducer<PlansState, Plan, OfPlan>(
   {
     PLAN_START: ({ state }) => startLoad(state),
-    PLAN_SUCCESS(plan, response) {
-      receivePlan(plan, response)
+    PLAN_SUCCESS(plan, { plan: received, keepsProgress }) {
+      receivePlan(plan, received, keepsProgress)
       finishLoad(plan.state)
     },
     PLAN_FAILED: ({ state }, { error }) => failLoad(state, error),
@@ -116,8 +117,8 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
       plan.oldDays = stored
       plan.days = days.flatMap((id) => storedById.get(id) ?? [])
     },
-    PLAN_UPDATE_SUCCESS(plan, response) {
-      receivePlan(plan, response)
+    PLAN_UPDATE_SUCCESS(plan, { plan: received, keepsProgress }) {
+      receivePlan(plan, received, keepsProgress)
       plan.state.updating = false
       delete plan.oldDays
     },
@@ -151,9 +152,9 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
     PLAN_START_FAILED: setFlag('starting', false),
 
     PLAN_RESET_START: setFlag('resetting', true),
-    PLAN_RESET_SUCCESS(plan, response) {
+    PLAN_RESET_SUCCESS(plan, { plan: received }) {
       clearProgress(plan)
-      receivePlan(plan, response)
+      receivePlan(plan, received)
       plan.state.resetting = false
       begin(plan)
     },
