@@ -1,5 +1,6 @@
+import { setImmediate } from 'node:timers/promises'
 import { goBack, openFirstChapter, openTab, signIn, signOut } from './support/steps'
-import { test } from './support/test'
+import { expect, test } from './support/test'
 
 test('chapters follow each other while the screen is locked', async ({ phone }) => {
   await signIn(phone)
@@ -26,6 +27,47 @@ test('chapters follow each other while the screen is locked', async ({ phone }) 
 
   phone.unlock()
   await phone.find({ text: / 4$/, within: 'chapter-detail' })
+})
+
+test('behind a locked screen nothing renders as the voice goes on, and the position is saved', async ({
+  phone,
+}) => {
+  await signIn(phone)
+  await openFirstChapter(phone)
+  await phone.press({ label: 'Play' })
+  await phone.find({ label: 'Pause' })
+
+  phone.lock()
+  for (let second = 1; second <= 62; second++) {
+    phone.native.audio.playTo(second)
+    await setImmediate()
+  }
+  expect(phone.countKeptCommits()).toBeLessThan(10)
+  phone.unlock()
+  await phone.find({ id: 'elapsed-time', text: '1:02' })
+
+  phone.lock()
+  phone.native.audio.playTo(82)
+  await setImmediate()
+  phone.quit()
+  await phone.find({ id: 'elapsed-time', text: '1:22' })
+})
+
+test('a seek or a stall does not cost the voice its audio focus', async ({ phone }) => {
+  await signIn(phone)
+  await openFirstChapter(phone)
+  const { audio } = phone.native
+  const isSafe = () => audio.playing() && audio.hasFocus()
+  await phone.press({ label: 'Play' })
+  await phone.waitFor('the voice', isSafe)
+
+  const seekBar = await phone.find('seek-bar')
+  await phone.send(seekBar, 'topAccessibilityAction', { actionName: 'increment' })
+  await phone.waitFor('the focus after the seek', isSafe)
+  audio.setStalled(true)
+  await phone.waitFor('the stall', () => !audio.playing())
+  audio.setStalled(false)
+  await phone.waitFor('the focus after the stall', isSafe)
 })
 
 test('a chapter has the lock screen again after the landing film', async ({ phone }) => {

@@ -31,6 +31,8 @@ export function installViewTree(bridge: Bridge) {
   const { width, height } = SCREEN
   const laidOut = new Set<number>()
   let roots: View[] = []
+  /** Android mounts nothing in the background: it keeps every commit, and mounts them all later. */
+  let keptCommits: View[][] | undefined
   let focused: number | undefined
   let dispatch: ((handle: unknown, event: string, payload: object) => void) | undefined
 
@@ -38,6 +40,17 @@ export function installViewTree(bridge: Bridge) {
     bridge.call(() => dispatch?.(view.handle, event, { target: view.tag, ...payload }))
 
   function commit(_rootTag: number, next: View[]) {
+    if (keptCommits) keptCommits.push(next)
+    else mount(next)
+  }
+
+  function setPaused(isPaused: boolean) {
+    const due = keptCommits ?? []
+    keptCommits = isPaused && bridge.os === 'android' ? due : undefined
+    if (!keptCommits) due.forEach(mount)
+  }
+
+  function mount(next: View[]) {
     roots = next
     const views = flatten(roots)
 
@@ -110,5 +123,11 @@ export function installViewTree(bridge: Bridge) {
     }),
   })
 
-  return { roots: () => roots, send, hasFocus: ({ tag }: View) => tag === focused }
+  return {
+    roots: () => roots,
+    send,
+    hasFocus: ({ tag }: View) => tag === focused,
+    setPaused,
+    countKeptCommits: () => keptCommits?.length ?? 0,
+  }
 }

@@ -79,6 +79,7 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
 
   function setLocked(isLocked: boolean) {
     app().runtime.setTimersPaused(isLocked)
+    app().views.setPaused(isLocked)
     app().bridge.emit('appStateDidChange', { app_state: isLocked ? 'background' : 'active' })
   }
 
@@ -142,6 +143,8 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
     /** Sends the app to the background, where no timer runs. */
     lock: () => setLocked(true),
     unlock: () => setLocked(false),
+    /** How many updates of the screen Android has to catch up with at the next `unlock`. */
+    countKeptCommits: () => app().views.countKeptCommits(),
     async goOffline() {
       await services.setOffline(true)
       app().fakes.network.setConnected(false)

@@ -9,7 +9,13 @@ export const audioSessionOf = (bridge: Bridge) => bridge.keep('audioSession', { 
 
 /** expo-audio. Every track loads at once, and time passes only when a test says so. */
 export function fakeAudio(bridge: Bridge) {
-  const status = { currentTime: 0, duration: DURATION, isLoaded: false, playing: false }
+  const status = {
+    currentTime: 0,
+    duration: DURATION,
+    isLoaded: false,
+    isBuffering: false,
+    playing: false,
+  }
   const players: Emitter[] = []
   const session = audioSessionOf(bridge)
   let source: string | undefined
@@ -18,10 +24,15 @@ export function fakeAudio(bridge: Bridge) {
   /** Changes only when the app has been told, so that a test does not run ahead of it. */
   let isHeard = false
 
+  const isAudible = () => status.playing && !status.isBuffering
+
   function update(change: Partial<typeof status>, news?: object) {
+    const wasAudible = isAudible()
     const event = { ...Object.assign(status, change), ...news }
+    // As AudioModule.kt does. Only `play` from JavaScript takes the focus back.
+    if (wasAudible && !isAudible()) hasFocus = false
     bridge.later(() => {
-      isHeard = event.playing
+      isHeard = event.playing && !event.isBuffering
       players.forEach((player) => player.emit('playbackStatusUpdate', event))
     })
   }
@@ -46,11 +57,12 @@ export function fakeAudio(bridge: Bridge) {
       update({ playing: true })
     }
     pause() {
-      hasFocus = false
       update({ playing: false })
     }
     async seekTo(currentTime: number) {
-      update({ currentTime })
+      // Android buffers after every seek, also within what it has loaded.
+      update({ currentTime, isBuffering: bridge.os === 'android' })
+      bridge.later(() => update({ isBuffering: false }))
     }
     setActiveForLockScreen(_isActive: boolean, metadata: { title: string }) {
       lockScreenTitle = metadata.title
@@ -79,18 +91,16 @@ export function fakeAudio(bridge: Bridge) {
     playing: () => (isHeard ? source : undefined),
     lockScreenTitle: () => (bridge.os === 'ios' && session.isMixing ? undefined : lockScreenTitle),
     /** Android's lock screen starts the player without asking for the audio focus. */
-    pressLockScreen() {
-      hasFocus = false
-      update({ playing: !status.playing })
-    },
+    pressLockScreen: () => update({ playing: !status.playing }),
     /** iOS pauses by itself. */
     unplugHeadphones() {
       if (bridge.os === 'ios') update({ playing: false })
       else bridge.later(() => headphones.emit('onUnplugged'))
     },
-    /** A call, or another app's audio, interrupts only what has the focus. */
-    hasFocus: () => hasFocus,
+    /** A call, or another app's audio, interrupts only what has the focus. On iOS, all sound has. */
+    hasFocus: () => (bridge.os === 'ios' ? status.playing : hasFocus),
     playTo: (currentTime: number) => update({ currentTime }),
+    setStalled: (isBuffering: boolean) => update({ isBuffering }),
     setDuration: (duration: number) => update({ duration }),
     failTrack: () => update({ playing: false }, { error: 'The host did not respond' }),
     finishTrack: () =>

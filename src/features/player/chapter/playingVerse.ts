@@ -1,5 +1,7 @@
 import { useSyncExternalStore } from 'react'
 
+import { subscribeInFront } from '@/platform/appState/subscribeInFront'
+
 import { audioPlayer } from '../audioPlayer'
 
 export interface VerseStart {
@@ -43,9 +45,9 @@ export function setVerseTiming(next: VerseTiming) {
 export const getPlayingVerse = () => playingVerse
 
 /** Calls the listener when the verse changes, not whenever the position does. */
-function subscribePlayingVerse(listener: () => void) {
+const subscribePlayingVerse = subscribeInFront((listener) => {
   listeners.add(listener)
   return () => void listeners.delete(listener)
-}
+})
 
 export const usePlayingVerse = () => useSyncExternalStore(subscribePlayingVerse, getPlayingVerse)

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useSyncExternalStore } from 'react'
+import { useCallback, useEffect, useRef } from 'react'
 import { View } from 'react-native'
 
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
@@ -10,6 +10,7 @@ import { memo } from '@/core/utils/memo'
 import { useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
+import { usePositionValue } from '@/features/player/usePlayback'
 import { getVersePadding, useVerseAppearance } from '@/features/reader/text/useVerseAppearance'
 import { Verse } from '@/features/reader/text/Verse'
 import { VerseFlow } from '@/features/reader/text/VerseFlow'
@@ -42,8 +43,8 @@ function usePassagePlayback(item: PlaylistItem) {
   const getIndex = () =>
     getIsPlaying() ? getVerseAt(item, audioPlayer.getProgress().position) : -1
   return {
-    isPlaying: useSyncExternalStore(audioPlayer.subscribe, getIsPlaying),
-    playingIndex: useSyncExternalStore(audioPlayer.subscribe, getIndex),
+    isPlaying: usePositionValue(getIsPlaying),
+    playingIndex: usePositionValue(getIndex),
   }
 }
 
