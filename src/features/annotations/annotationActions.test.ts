@@ -145,6 +145,21 @@ describe('writes', () => {
     expect(app.listed()).toHaveLength(left)
   })
 
+  it('makes records once whose first responses were lost, as they were changed meanwhile', async () => {
+    const app = setUp(false)
+    const made = await app.createAll()
+    await services.addRule({ path: '*/users/*', method: 'POST', times: 3, break_off: true })
+    await app.connect()
+    expect(await app.stored()).toHaveLength(3)
+
+    setOnline(app.store, false)
+    await app.dispatch(deleteBookmark(made.bookmark))
+    await app.dispatch(updateNote({ ...made.note, notes: 'second' }))
+    await app.connect()
+    expect(await app.stored()).toMatchObject([highlight, { notes: 'second' }])
+    expect(app.listed()).toMatchObject([highlight, { notes: 'second' }])
+  })
+
   it('keeps a record whose change or deletion is rejected', async () => {
     const app = setUp(true)
     const made = await app.createAll()

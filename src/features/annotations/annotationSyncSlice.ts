@@ -6,7 +6,8 @@ import type { AnnotationWrite } from './withWrites'
 declare module '@/core/actions' {
   interface ActionPayloads {
     ANNOTATION_WRITE_START: AnnotationWrite & { key: string }
-    ANNOTATION_WRITE_END: { key: string; tempId?: AnnotationId; storedId?: AnnotationId }
+    /** `createdId` differs from `id` if the service has created the record. */
+    ANNOTATION_WRITE_END: { key: string; id: AnnotationId; createdId: AnnotationId }
   }
 }
 
@@ -16,8 +17,6 @@ export interface AnnotationSyncState {
   pending: (AnnotationWrite & { key: string })[]
   /** Confirmed writes. A list that was requested before them lacks them. */
   finished: (AnnotationWrite & { time: number })[]
-  /** Temporary id → the service's id. An open editor may still use the temporary one. */
-  storedIds: Record<AnnotationId, AnnotationId>
   /** The offline copies that were fetched completely since the start or the sign-in. */
   freshCopies: Partial<Record<AnnotationKind, true>>
 }
@@ -25,7 +24,6 @@ export interface AnnotationSyncState {
 const initialState: AnnotationSyncState = {
   pending: [],
   finished: [],
-  storedIds: {},
   freshCopies: {},
 }
 
@@ -43,15 +41,12 @@ const markFresh =
 
 export const annotationSyncReducer = processReducers(initialState, [
   createReducer<AnnotationSyncState>({
-    ANNOTATION_WRITE_START({ pending, storedIds }, write) {
-      const { id } = write.record
-      pending.push({ ...write, record: { ...write.record, id: storedIds[id] ?? id } })
+    ANNOTATION_WRITE_START({ pending }, write) {
+      pending.push(write)
     },
-    ANNOTATION_WRITE_END(slice, { key, tempId, storedId }) {
+    ANNOTATION_WRITE_END(slice, { key, id, createdId }) {
       slice.pending = slice.pending.filter((write) => write.key !== key)
-      if (tempId === undefined || storedId === undefined) return
-      slice.storedIds[tempId] = storedId
-      for (const { record } of slice.pending) if (record.id === tempId) record.id = storedId
+      for (const { record } of slice.pending) if (record.id === id) record.id = createdId
     },
 
     BOOKMARK_CREATE_SUCCESS: logWrite('bookmarks', 'CREATE', 'bookmark'),

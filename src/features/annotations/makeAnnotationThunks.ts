@@ -1,14 +1,17 @@
 import { action, type Action } from '@/core/actions'
 import { ignoreMissing } from '@/core/failure'
-import type { WireAnnotation } from '@/core/records/annotation'
+import type { AnnotationId } from '@/core/records/annotation'
 import { createTempId } from '@/core/temporaryIds'
-import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { createThunk, type AppThunk, type ThunkContext } from '@/core/thunkUtils'
 import type { Api } from '@/services/api'
 import type { CreateOptions } from '@/services/api/annotationFunctions'
 import { updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import type { QueuedCalls } from '@/store/shared/queuedAction'
 import { requireUserId } from '@/store/shared/selectors'
+
+import { isAtSameVerse } from './annotationRecords'
+import { loadChapterList } from './offlineCopies'
 
 // Creates the thunks that send bookmarks, highlights and notes, or add them to the offline queue.
 
@@ -28,26 +31,52 @@ interface Write<Params, Entry, Result = unknown> {
   succeeded: (record: Entry) => Action
 }
 
+export interface CreateDetails extends CreateOptions {
+  /** The id by which the screens know the record until the service has given one. */
+  tempId?: AnnotationId
+  /** An earlier attempt has lost its response. */
+  mayBeStored?: boolean
+}
+
+const listName = { Bookmark: 'bookmarks', Highlight: 'highlights', Note: 'notes' } as const
+
+/** Finds the record that an earlier attempt has created. */
+const findStored =
+  (kind: Kind, record: Annotation): AppThunk<Promise<Annotation | undefined>> =>
+  async (dispatch) => {
+    const list = await dispatch(loadChapterList(listName[kind], record))
+    if (!list.ok) throw Object.assign(new Error(), list.error)
+    const textOf = (entry: Annotation) => 'notes' in entry && entry.notes
+    // Another device may have written a note of its own there.
+    return list.result.find(
+      (entry) => isAtSameVerse(entry, record) && textOf(entry) === textOf(record),
+    )
+  }
+
 /** The cached books contain their chapters' annotations, so their file changes too. */
 const saveBooks = (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
   updateBooksJsonStoredFile(getState)
 
-export const makeCreateThunk = <Params extends Draft, Entry extends WireAnnotation>(
+export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(
   kind: Kind,
   write: Write<Params, Entry, Entry> & {
-    /** The optimistic record shown in the lists while its create is queued. */
-    toQueued: (draft: Params, tempId: string) => Entry
+    /** The record that the lists show until the service has stored it. */
+    toRecord: (draft: Params, tempId: AnnotationId) => Entry
   },
 ) =>
   createThunk({
-    async onStart(params: Params & CreateOptions, { api, dispatch, getState }): Promise<Entry> {
-      const { asQuery, ...fields } = params
+    async onStart(params: Params & CreateDetails, { api, dispatch, getState }): Promise<Entry> {
+      const { asQuery, mayBeStored, tempId = createTempId(), ...fields } = params
       const draft = fields as Params
-      if (!mustQueue(getState()))
-        return write.send(api, requireUserId(getState()), draft, { asQuery })
-      const id = createTempId()
-      dispatch(addActionToQueue({ action: `create${kind}`, args: [draft], filterValue: id }))
-      return write.toQueued(draft, id)
+      const record = write.toRecord(draft, tempId)
+      if (mustQueue(getState())) {
+        const call = { action: `create${kind}`, args: [draft], filterValue: tempId } as const
+        dispatch(addActionToQueue(call))
+        return record
+      }
+      const stored = mayBeStored && (await dispatch(findStored(kind, record)))
+      if (stored) return { ...record, id: stored.id }
+      return write.send(api, requireUserId(getState()), draft, { asQuery })
     },
     actions: [
       () => action(`${actionPrefix[kind]}_CREATE_START`),

@@ -3,6 +3,7 @@ import { SIGNED_OUT } from '@/core/failure'
 import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import { checkTempId, createTempId } from '@/core/temporaryIds'
 import type { AppThunk, Outcome, ThunkCreator } from '@/core/thunkUtils'
+import { getStoredId } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
 import { firstVerseOf, isAtSameVerse } from './annotationRecords'
@@ -18,9 +19,10 @@ type Senders<Entry> = Record<Change, ThunkCreator<Entry, Entry | void>>
 
 const senders: { [Kind in AnnotationKind]: Senders<AnnotationOf<Kind>> } = {
   bookmarks: {
-    CREATE: ({ id, chapter, verse, verseEnd = verse, ...fields }) =>
+    CREATE: ({ id: tempId, chapter, verse, verseEnd = verse, ...fields }) =>
       createBookmark({
         ...fields,
+        tempId,
         chapterStart: chapter,
         verseStart: verse,
         verseEnd,
@@ -30,12 +32,13 @@ const senders: { [Kind in AnnotationKind]: Senders<AnnotationOf<Kind>> } = {
     DELETE: deleteBookmark,
   },
   highlights: {
-    CREATE: ({ id, ...draft }) => createHighlight({ ...draft, asQuery: true }),
+    CREATE: ({ id: tempId, ...draft }) => createHighlight({ ...draft, tempId, asQuery: true }),
     UPDATE: updateHighlight,
     DELETE: deleteHighlight,
   },
   notes: {
-    CREATE: ({ id, chapter, ...fields }) => createNote({ ...fields, chapterStart: chapter }),
+    CREATE: ({ id: tempId, chapter, ...fields }) =>
+      createNote({ ...fields, tempId, chapterStart: chapter }),
     UPDATE: updateNote,
     DELETE: deleteNote,
   },
@@ -80,21 +83,23 @@ export const writeAnnotation =
   <Kind extends AnnotationKind>(
     kind: Kind,
     change: Change,
-    record: AnnotationOf<Kind>,
+    given: AnnotationOf<Kind>,
   ): AppThunk<Promise<Outcome>> =>
   async (dispatch, getState) => {
     const userId = getUserId(getState())
-    const { bibleId, bookId, chapter } = record
+    const record = { ...given, id: getStoredId(getState(), given.id) }
+    const { id, bibleId, bookId, chapter } = record
     const verseKey = [userId, kind, bibleId, bookId, chapter, firstVerseOf(record)].join()
     const key = createTempId()
 
     async function send(previous: Written | undefined): Promise<Written> {
       if (getUserId(getState()) !== userId) return { ok: false, error: { message: SIGNED_OUT } }
-      const id = getState().annotationSync.storedIds[record.id] ?? record.id
-      if (checkTempId(id) && previous?.ok === false) {
+      // The write before this one may have created the record.
+      const createdId = getStoredId(getState(), id)
+      if (checkTempId(createdId) && previous?.ok === false) {
         return dispatch(sendAfterFailure(kind, change, record))
       }
-      const outcome = await dispatch(senders[kind][change]({ ...record, id }))
+      const outcome = await dispatch(senders[kind][change]({ ...record, id: createdId }))
       // Another device has deleted what was edited here, so it is created again.
       const isGone = change === 'UPDATE' && !outcome.ok && outcome.error.code === 404
       return isGone ? dispatch(sendAfterFailure(kind, change, record)) : outcome
@@ -102,8 +107,8 @@ export const writeAnnotation =
 
     async function sendAfter(previous: Promise<Written> | undefined) {
       const outcome = await send(await previous)
-      const storedId = outcome.ok && outcome.result ? outcome.result.id : undefined
-      dispatch(action('ANNOTATION_WRITE_END', { key, tempId: record.id, storedId }))
+      const createdId = outcome.ok && outcome.result ? outcome.result.id : id
+      dispatch(action('ANNOTATION_WRITE_END', { key, id, createdId }))
       return outcome
     }
 

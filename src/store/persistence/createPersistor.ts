@@ -16,7 +16,11 @@ import { createTreeStorage } from './treeStorage'
 const SAVE_DELAY = 1000
 
 /** Saved at once: a crash right after them would lose a write, or have it sent a second time. */
-const URGENT: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'QUEUED_ACTION_DONE']
+const URGENT: readonly ActionType[] = [
+  'ADD_ACTION_TO_QUEUE',
+  'QUEUED_ACTION_START',
+  'QUEUED_ACTION_DONE',
+]
 
 /** Persists the two trees. Its `middleware` must be installed in the store passed to `restore`. */
 export function createPersistor() {

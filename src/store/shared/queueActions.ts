@@ -8,6 +8,9 @@ import { stringifyWithoutToken } from './apiToken'
 import type { QueuedAction, QueuedCalls, RecordId } from './queuedAction'
 import { getCanReachAppService } from './selectors'
 
+/** The id that the service knows a record by, if it has given one for this id. */
+export const getStoredId = ({ queue }: RootState, id: RecordId) => queue.createdIds[id] ?? id
+
 /** Whether a write, about the record with this id if it has one, goes through the queue. */
 export function mustQueue(state: RootState, id?: RecordId) {
   if (!getCanReachAppService(state) || checkTempId(id)) return true

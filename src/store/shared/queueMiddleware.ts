@@ -7,7 +7,7 @@ import { isRecord } from '@/core/utils/isRecord'
 import type { Api } from '@/services/api'
 import type { RootState } from '@/store/rootState'
 
-import { getTempId, isFollowUp, type QueuedAction, type ThunkLoaders } from './queuedAction'
+import { getTempId, isCreate, type QueuedAction, type ThunkLoaders } from './queuedAction'
 import { initialState as emptyQueue } from './queueSlice'
 import { getCanReachAppService, getUser, getIsActiveTab } from './selectors'
 
@@ -33,9 +33,13 @@ function getCreatedId(outcome: Outcome) {
   return typeof id === 'number' || typeof id === 'string' ? id : undefined
 }
 
-async function send(record: QueuedAction, { store, loaders, api }: Context): Promise<Outcome> {
+async function send(
+  record: QueuedAction,
+  mayBeStored: boolean,
+  { store, loaders, api }: Context,
+): Promise<Outcome> {
   // The service rejected the create that this call follows, so there is nothing to change.
-  if (getTempId(record) && isFollowUp(record)) return { ok: true, result: undefined }
+  if (getTempId(record) && !isCreate(record)) return { ok: true, result: undefined }
   try {
     const thunk = await loaders[record.action]?.()
     if (!thunk) throw new Error(`No queued call is named ${record.action}`)
@@ -46,7 +50,10 @@ async function send(record: QueuedAction, { store, loaders, api }: Context): Pro
     }
     // If the thunk saw the queue, it would enqueue itself behind its own entry.
     const getState = () => ({ ...store.getState(), queue: emptyQueue })
-    return await thunk(record.args[0] as never)(store.dispatch, getState, api)
+    const [argument] = record.args
+    // Its response was lost, so a create looks for the record first.
+    const params = mayBeStored && isRecord(argument) ? { ...argument, mayBeStored } : argument
+    return await thunk(params as never)(store.dispatch, getState, api)
   } catch (error) {
     return { ok: false, error: toFailure(error) }
   }
@@ -65,11 +72,12 @@ async function replay(context: Context) {
   while (!isExpired && canReplay(getState())) {
     const index = getRecords().findIndex(({ filterValue }) => !heldBack.has(String(filterValue)))
     if (index === -1) break
+    const mayBeStored = Boolean(getRecords()[index]?.mayBeStored)
     dispatch(action('QUEUED_ACTION_START', { index }))
     const record = getRecords()[index]
     if (!record) break
 
-    const outcome = await send(record, context)
+    const outcome = await send(record, mayBeStored, context)
     // Signing out has emptied the queue and so ended this replay.
     if (!getRecords().includes(record)) return false
 

@@ -3,11 +3,11 @@ import { createReducer, processReducers } from '@/core/reducerUtils'
 import { isRecord } from '@/core/utils/isRecord'
 import { isSameId } from '@/core/utils/isSameId'
 
-import { getTempId, type QueuedAction, type RecordId } from './queuedAction'
+import { getTempId, isCreate, type QueuedAction, type RecordId } from './queuedAction'
 
 export interface QueueState {
   actions: QueuedAction[]
-  /** The ids that the service gave for temporary ones, which an open screen may still hold. */
+  /** The ids that the service has given for others, which an open screen may still hold. */
   createdIds: Record<string, RecordId>
   /** `loading` while a replay runs. */
   state: LoadState
@@ -50,12 +50,14 @@ function foldInto(create: QueuedAction, { args: [update] }: QueuedAction) {
   create.args = [{ ...argument, ...fields }]
 }
 
+const isOpenToChanges = ({ sending, mayBeStored }: QueuedAction) => !sending && !mayBeStored
+
 function addRecord(queue: QueueState, given: QueuedAction) {
   const createdId = queue.createdIds[getTempId(given) ?? '']
   const record = createdId === undefined ? given : replaceId(given, createdId)
   const isRelated = (other: QueuedAction) => isSameId(other.filterValue, record.filterValue)
   const isNeedless = (other: QueuedAction) =>
-    isRelated(other) && !other.sending && record.filterActions?.includes(other.action)
+    isRelated(other) && isOpenToChanges(other) && record.filterActions?.includes(other.action)
 
   if (queue.actions.some(isNeedless)) {
     queue.actions = queue.actions.filter((other) => !isNeedless(other))
@@ -66,7 +68,7 @@ function addRecord(queue: QueueState, given: QueuedAction) {
   // Merges only into the last related call, or a later update would overwrite the new values.
   const kind = [record.action, record.swapAction]
   const last = queue.actions.findLast((other) => isRelated(other) && kind.includes(other.action))
-  if (last && last.action === record.swapAction && !last.sending) foldInto(last, record)
+  if (last && last.action === record.swapAction && isOpenToChanges(last)) foldInto(last, record)
   else queue.actions.push(record)
 }
 
@@ -89,7 +91,9 @@ export const queueReducer = processReducers(initialState, [
     },
     QUEUED_ACTION_START({ actions }, { index }) {
       const record = actions[index]
-      if (record) record.sending = true
+      if (!record) return
+      record.sending = true
+      if (isCreate(record)) record.mayBeStored = true
     },
     QUEUED_ACTION_DONE(queue, { tempId, createdId }) {
       queue.actions = queue.actions.filter((record) => !record.sending)
@@ -101,6 +105,9 @@ export const queueReducer = processReducers(initialState, [
     },
     QUEUED_ACTION_FAILED({ actions }) {
       for (const record of actions) delete record.sending
+    },
+    ANNOTATION_WRITE_END({ createdIds }, { id, createdId }) {
+      if (createdId !== id) createdIds[id] = createdId
     },
   }),
 ])

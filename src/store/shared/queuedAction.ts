@@ -22,6 +22,8 @@ export interface QueuedAction<Name = string, Argument = unknown, Other = string>
   swapAction?: Other
   /** In flight, so no later call can change or cancel it. */
   sending?: boolean
+  /** A create that has been sent, so no later call can change or cancel it either. */
+  mayBeStored?: boolean
 }
 
 type LoadThunk<Argument, Result> = () => Promise<
@@ -45,6 +47,6 @@ export type ThunkLoaders = Partial<Record<string, LoadThunk<never, unknown>>>
 export const getTempId = ({ filterValue }: QueuedAction) =>
   typeof filterValue === 'string' && checkTempId(filterValue) ? filterValue : undefined
 
-/** An update or a deletion: a call about a record that must exist first. */
-export const isFollowUp = ({ swapAction, filterActions }: QueuedAction) =>
-  swapAction !== undefined || filterActions !== undefined
+/** The other calls about a record with a temporary id follow its create. */
+export const isCreate = (record: QueuedAction) =>
+  getTempId(record) !== undefined && !record.swapAction && !record.filterActions

@@ -29,7 +29,7 @@ export const createBookmark = makeCreateThunk<BookmarkDraft, WireBookmark>('Book
     const { data } = await api.bookmarkCreate(userId, { ...draft, ...bookmark, userId }, options)
     return { ...bookmark, id: data.id }
   },
-  toQueued: (draft, id) => ({ ...toBookmark(draft), id }),
+  toRecord: (draft, id) => ({ ...toBookmark(draft), id }),
   succeeded: (bookmark) => action('BOOKMARK_CREATE_SUCCESS', { ...placeOf(bookmark), bookmark }),
 })
 

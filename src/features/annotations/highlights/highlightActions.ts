@@ -31,7 +31,7 @@ export const createHighlight = makeCreateThunk<HighlightDraft, WireHighlight>('H
     const { highlightedColor } = draft
     return { ...draft, ...platformRecord, highlightedColor, id: data.id }
   },
-  toQueued: (draft, id) => ({ ...draft, id }),
+  toRecord: (draft, id) => ({ ...draft, id }),
   succeeded: (highlight) =>
     action('HIGHLIGHT_CREATE_SUCCESS', { ...placeOf(highlight), highlight }),
 })

@@ -3,7 +3,12 @@ import type { WireNote } from '@/core/records/annotation'
 import { formatDate } from '@/i18n/dates'
 
 import { placeOf } from '../annotationRecords'
-import { type FromSelection, makeChangeThunk, makeCreateThunk } from '../makeAnnotationThunks'
+import {
+  type CreateDetails,
+  type FromSelection,
+  makeChangeThunk,
+  makeCreateThunk,
+} from '../makeAnnotationThunks'
 
 type NoteDraft = FromSelection<WireNote>
 
@@ -21,12 +26,12 @@ const createStampedNote = makeCreateThunk<NoteDraft, WireNote>('Note', {
     const { data } = await api.noteCreate(userId, { ...draft, chapter })
     return { ...data, ...fields, chapter }
   },
-  toQueued: ({ chapterStart: chapter, ...fields }, id) => ({ ...fields, chapter, id }),
+  toRecord: ({ chapterStart: chapter, ...fields }, id) => ({ ...fields, chapter, id }),
   succeeded: (note) => action('NOTE_CREATE_SUCCESS', { ...placeOf(note), note }),
 })
 
 /** The time is set here, since the offline queue may send the note much later. */
-export function createNote(draft: NoteDraft) {
+export function createNote(draft: NoteDraft & CreateDetails) {
   const now = formatDate(new Date(), 'yyyy-MM-dd HH:mm:ss')
   return createStampedNote({
     ...draft,

@@ -5,6 +5,7 @@ import type { WireNote } from '@/core/records/annotation'
 import { checkTempId } from '@/core/temporaryIds'
 import { isSameId } from '@/core/utils/isSameId'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { getStoredId } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
@@ -17,7 +18,7 @@ export function useNote(noteId: string) {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
   const { isConnected } = useHasConnection()
-  const id = useAppSelector((state) => String(state.annotationSync.storedIds[noteId] ?? noteId))
+  const id = useAppSelector((state) => String(getStoredId(state, noteId)))
   const isWanted = (note: WireNote) => isSameId(note.id, id)
   const held = useAppSelector(({ notes }) => notes.offlineNotes.find(isWanted))
 
