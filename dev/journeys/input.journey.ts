@@ -1,7 +1,8 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { pickerCell } from './support/bibleSteps'
+import { askService } from './support/planSteps'
 import { john3, openReader } from './support/readerSteps'
-import { enterAsGuest, openTab, signIn, waitForSlide } from './support/steps'
+import { enterAsGuest, makeLink, openTab, signIn, waitForSlide } from './support/steps'
 import { expect, test } from './support/test'
 
 test('a press on a screen that is still sliding in does nothing', async ({ page }) => {
@@ -57,4 +58,41 @@ test('a menu opens with the focus on its first entry', async ({ page, services }
   await openReader(page, services, john3)
   await page.getByRole('button', { name: 'More...' }).press('Enter')
   await expect(page.getByRole('dialog').getByRole('button').first()).toBeFocused()
+})
+
+test('a plain mouse moves rows sideways, and no drag presses what it ends on', async ({
+  page,
+  services,
+}) => {
+  const { id: planId } = await askService(services, 'POST plans', {
+    name: 'Thirty days',
+    days: 30,
+    suggested_start_date: '2024-03-24',
+  })
+  const dragBy = async (row: Locator, x: number) => {
+    await row.hover()
+    const box = await row.boundingBox()
+    if (!box) throw new Error('The row is not shown.')
+    const [startX, y] = [box.x + box.width / 2, box.y + box.height / 2]
+    await page.mouse.down()
+    await page.mouse.move(startX + x, y, { steps: 5 })
+    await page.mouse.up()
+  }
+
+  await signIn(page)
+  const card = page.getByTestId('discover-collections').getByRole('button').first()
+  await card.scrollIntoViewIfNeeded()
+  await dragBy(card, -150)
+  await expect(card).not.toBeInViewport({ ratio: 0.7 })
+
+  await page.goto(await makeLink(services, 'plan', { planId }))
+  const day = (number: number) => page.getByTestId(`plan-day-${number}`)
+  await dragBy(day(3), -150)
+  await expect(day(8)).toBeInViewport()
+  await page.mouse.wheel(0, 3000)
+  await expect(day(30)).toBeInViewport()
+  await page.mouse.wheel(0, -3000)
+  await expect(day(1)).toHaveAttribute('aria-selected', 'true')
+  await day(4).click()
+  await expect(day(4)).toHaveAttribute('aria-selected', 'true')
 })

@@ -1,10 +1,11 @@
-import { ScrollView, View } from 'react-native'
+import { View } from 'react-native'
 
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
+import { HorizontalScrollView } from '../list/HorizontalScrollView'
 import { Text } from '../Text'
 import { Touchable } from './Touchable'
 
@@ -22,11 +23,7 @@ export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }
 
   return (
     <View style={styles.bar} testID={testID}>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.grow}
-      >
+      <HorizontalScrollView followsWheel contentContainerStyle={styles.grow}>
         <View role="tablist" style={[styles.grow, styles.row]}>
           {tabs.map(({ key, label }) => {
             const isSelected = key === selectedKey
@@ -50,7 +47,7 @@ export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }
             )
           })}
         </View>
-      </ScrollView>
+      </HorizontalScrollView>
     </View>
   )
 }

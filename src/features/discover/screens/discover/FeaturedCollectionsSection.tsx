@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
-import { ScrollView } from 'react-native'
 
+import { HorizontalScrollView } from '@/components/list/HorizontalScrollView'
 import { Routes } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
@@ -24,10 +24,8 @@ export function FeaturedCollectionsSection() {
       isEmpty={featuredCollections.length === 0}
       height={getCollectionCardHeight() + vs(12)}
     >
-      <ScrollView
-        horizontal
+      <HorizontalScrollView
         bounces={false}
-        showsHorizontalScrollIndicator={false}
         style={styles.list}
         contentContainerStyle={styles.cards}
       >
@@ -44,7 +42,7 @@ export function FeaturedCollectionsSection() {
             }
           />
         ))}
-      </ScrollView>
+      </HorizontalScrollView>
     </LoadedSection>
   )
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
-import { ScrollView, View } from 'react-native'
+import { View } from 'react-native'
 
+import { HorizontalScrollView } from '@/components/list/HorizontalScrollView'
 import type { Plan } from '@/core/records/plan'
 import { useDebounce } from '@/store/shared/hooks/useDebounce'
 import { useAppDispatch } from '@/store/shared/storeHooks'
@@ -41,13 +42,12 @@ export function DayStrip({ plan, status, selectedIndex, onSelect }: Props) {
 
   const from = Math.max(first - OVERSCAN, 0)
   return (
-    <ScrollView
+    <HorizontalScrollView
       {...scrollProps}
       ref={ref}
       testID="plan-day-strip"
       role="tablist"
-      horizontal
-      showsHorizontalScrollIndicator={false}
+      followsWheel
       contentContainerStyle={{ width: days.length * cellWidth, height }}
     >
       <View style={{ width: from * cellWidth }} />
@@ -63,6 +63,6 @@ export function DayStrip({ plan, status, selectedIndex, onSelect }: Props) {
           onSelect={onSelect}
         />
       ))}
-    </ScrollView>
+    </HorizontalScrollView>
   )
 }

@@ -1,0 +1,3 @@
+import type { UseMouseScrolling } from './types'
+
+export const useMouseScrolling: UseMouseScrolling = () => undefined
