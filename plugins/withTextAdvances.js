@@ -1,0 +1,17 @@
+const { AndroidConfig, withAndroidStyles } = require('expo/config-plugins')
+
+/**
+ * React Native measures a text by its letters' advances. Since Android 15, a text view breaks lines
+ * by the letters' outlines, which can be wider: the last word of a label would move to a second line
+ * and be cut off.
+ */
+module.exports = (config) =>
+  withAndroidStyles(config, (mod) => {
+    mod.modResults = AndroidConfig.Styles.assignStylesValue(mod.modResults, {
+      add: true,
+      parent: AndroidConfig.Styles.getAppThemeGroup(),
+      name: 'android:useBoundsForWidth',
+      value: 'false',
+    })
+    return mod
+  })
