@@ -31,6 +31,25 @@ test('the profile is edited with both pickers, and the account deleted', async (
   await phone.find('loginButton')
 })
 
+test("Android's navigation bar follows the theme, and makes room for a film", async ({ phone }) => {
+  test.skip(phone.os !== 'android')
+  const expectBar = (style: string, hidden: boolean) =>
+    phone.waitFor(`a bar with the style "${style}", hidden ${hidden}`, () => {
+      const { navigationBar } = phone.native.device
+      return navigationBar.style === style && navigationBar.hidden === hidden
+    })
+
+  await signIn(phone)
+  await openTab(phone, 'account')
+  await phone.press('dark-mode-toggle')
+  await expectBar('dark', false)
+  phone.openUrl('https://links.example.org/l/jesus-film')
+  await phone.press('film-play-button')
+  await expectBar('light', true)
+  await phone.press('video-player-back')
+  await expectBar('dark', false)
+})
+
 test('the password, about, rating and language screens open', async ({ phone }) => {
   await signIn(phone)
   await openTab(phone, 'account')

@@ -11,7 +11,7 @@ import { createAppStore } from '@/store/store'
 import { ThemeProvider } from '@/theme/ThemeProvider'
 
 import { App } from './App'
-import { AppStatusBar } from './AppStatusBar'
+import { AppSystemBars } from './AppSystemBars'
 import { ErrorBoundary } from './ErrorBoundary'
 
 /** A spinner that flashes by would only delay the first screen. */
@@ -31,7 +31,7 @@ function FirstScreen({ isRestored }: { isRestored: boolean }) {
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       {isRestored ? (
         <>
-          <AppStatusBar />
+          <AppSystemBars />
           <ErrorBoundary>
             <App />
           </ErrorBoundary>

@@ -1,12 +1,12 @@
-import { StatusBar } from 'expo-status-bar'
 import { useEffect } from 'react'
 
+import { SystemBars } from '@/components/SystemBars'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { useTheme } from '@/theme/ThemeProvider'
 
-/** Keeps the status bar and its stored setting in sync with the theme. */
-export function AppStatusBar() {
+/** Keeps the system's bars and the stored setting in sync with the theme. */
+export function AppSystemBars() {
   const dispatch = useAppDispatch()
   const { isLightMode } = useTheme()
   // Despite its name, the stored setting is true in light mode.
@@ -18,5 +18,5 @@ export function AppStatusBar() {
     }
   }, [dispatch, enableDarkMode, isLightMode])
 
-  return <StatusBar style={isLightMode ? 'dark' : 'light'} animated />
+  return <SystemBars style={isLightMode ? 'dark' : 'light'} />
 }

@@ -20,7 +20,7 @@ export interface ReaderTheme {
   /** Behind the verse that is being read aloud. */
   currentVerse: string
   emptyPage: string
-  statusBar: 'light' | 'dark'
+  systemBars: 'light' | 'dark'
 }
 
 export const whiteTheme: ReaderTheme = {
@@ -38,10 +38,10 @@ export const whiteTheme: ReaderTheme = {
   trackBar: colors.twelvePercentBlack,
   currentVerse: colors.chapterTextLight,
   emptyPage: colors.black,
-  statusBar: 'dark',
+  systemBars: 'dark',
 }
 
-const fromPalette = (palette: AppPalette, statusBar: ReaderTheme['statusBar']): ReaderTheme => ({
+const fromPalette = (palette: AppPalette, systemBars: ReaderTheme['systemBars']): ReaderTheme => ({
   background: palette.black,
   text: palette.eightySevenPercentWhite,
   quietText: palette.sixtyPercentWhite,
@@ -56,7 +56,7 @@ const fromPalette = (palette: AppPalette, statusBar: ReaderTheme['statusBar']): 
   trackBar: palette.twentyFourPercentWhite,
   currentVerse: palette.chapterTextDark,
   emptyPage: palette.sixtyPercentWhite,
-  statusBar,
+  systemBars,
 })
 
 export const defaultTheme = fromPalette(colors, 'light')
@@ -73,7 +73,7 @@ export const brandColorTheme: ReaderTheme = {
   headerIcons: colors.eightySevenPercentWhite,
   headerBackground: colors.brandRed,
   trackBar: colors.twentyFourPercentWhite,
-  statusBar: 'light',
+  systemBars: 'light',
 }
 
 /** Indexed by the setting `theme`. */

@@ -50,5 +50,11 @@ export function fakeDevice(bridge: Bridge) {
   bridge.addExpoModule('ExpoFontLoader', { getLoadedFonts: () => [] })
   bridge.addExpoModule('ExpoAsset', { downloadAsync: async () => 'file:///cache/asset' })
 
-  return { settings }
+  const navigationBar = { style: 'light', hidden: false }
+  bridge.addExpoModule('ExpoNavigationBar', {
+    setStyle: async (style: string) => void (navigationBar.style = style),
+    setHidden: async (hidden: boolean) => void (navigationBar.hidden = hidden),
+  })
+
+  return { settings, navigationBar }
 }

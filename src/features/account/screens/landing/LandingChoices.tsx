@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native'
-import { StatusBar } from 'expo-status-bar'
 import { Image, ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Button } from '@/components/controls/Button'
+import { SystemBars } from '@/components/SystemBars'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
@@ -31,7 +31,7 @@ export function LandingChoices(props: Props) {
 
   return (
     <View style={styles.screen} testID="initialViewContainer">
-      {isFocused && <StatusBar style="light" />}
+      {isFocused && <SystemBars style="light" />}
       <LandingBackground isPlaying={isFocused} />
       <ScrollView
         bounces={false}

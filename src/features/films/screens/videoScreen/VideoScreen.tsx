@@ -1,8 +1,8 @@
 import { useFocusEffect, useIsFocused } from '@react-navigation/native'
-import { StatusBar } from 'expo-status-bar'
 import { useEffect, useState } from 'react'
 
 import { BottomMenu } from '@/components/overlays/BottomMenu'
+import { SystemBars } from '@/components/SystemBars'
 import type { FilmClip } from '@/core/records/film'
 import type { ScreenProps } from '@/core/screenProps'
 import { audioPlayer } from '@/features/player/audioPlayer'
@@ -49,7 +49,7 @@ export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) 
 
   return (
     <>
-      {isFocused && <StatusBar hidden />}
+      {isFocused && <SystemBars style="light" hidden />}
       <FullWindow isShown={isFocused}>
         <VideoPlayer
           film={film}

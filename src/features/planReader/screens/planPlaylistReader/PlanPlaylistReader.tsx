@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native'
-import { StatusBar } from 'expo-status-bar'
 import { useEffect, useState } from 'react'
 import { View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
+import { SystemBars } from '@/components/SystemBars'
 import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
@@ -104,7 +104,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
 
   return (
     <View style={[styles.screen, { backgroundColor: theme.background }]} testID="playlist-reader">
-      {isFocused && <StatusBar style={theme.statusBar} animated />}
+      {isFocused && <SystemBars style={theme.systemBars} />}
       {renderContent()}
       {isSilent && !isConnected && <OfflineBar />}
       <MiniPlayer

@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native'
-import { StatusBar } from 'expo-status-bar'
 import { StyleSheet, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { Swiper } from '@/components/controls/Swiper'
+import { SystemBars } from '@/components/SystemBars'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
@@ -83,7 +83,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
 
   return (
     <View style={[styles.fill, { backgroundColor: theme.background }]} testID="chapter-detail">
-      {isFocused && <StatusBar style={theme.statusBar} animated />}
+      {isFocused && <SystemBars style={theme.systemBars} />}
       <ReaderHeader
         title={title}
         theme={theme}

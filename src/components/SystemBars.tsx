@@ -1,0 +1,21 @@
+import { NavigationBar } from 'expo-navigation-bar'
+import { StatusBar } from 'expo-status-bar'
+
+interface Props {
+  /** Of their icons: "light" belongs on a dark screen. */
+  style: 'light' | 'dark'
+  hidden?: boolean
+}
+
+/**
+ * The status bar, and Android's navigation bar with the back button. The component that was mounted
+ * last decides.
+ */
+export function SystemBars({ style, hidden = false }: Props) {
+  return (
+    <>
+      <StatusBar style={style} hidden={hidden} animated />
+      <NavigationBar style={style} hidden={hidden} />
+    </>
+  )
+}
