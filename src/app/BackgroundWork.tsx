@@ -5,6 +5,7 @@ import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useDownloadQueues } from './useDownloadQueues'
 import { useOfflineCopies } from './useOfflineCopies'
+import { useRemindedPlans } from './useRemindedPlans'
 import { useSetupNotifications } from './useSetupNotifications'
 
 /** What the app does beside its screens: one hook or component per concern. */
@@ -13,6 +14,7 @@ export function BackgroundWork() {
   useSchedulePlanNotifications()
   useDefaultBibleRetry()
   useOfflineCopies()
+  useRemindedPlans()
   useDownloadQueues()
 
   return (
