@@ -79,11 +79,13 @@ test('the text follows its settings, also after a restart', async ({ page }) => 
 
 test('running text ends auto-scroll, and auto-scroll brings the lines back', async ({ page }) => {
   await openSettings(page)
+  await toggle(page, 'Justified Text').click()
   await toggle(page, 'One Verse Per Line').click()
   await expect(toggle(page, 'Auto-Scroll Text')).not.toBeChecked()
   await closeSettings(page)
   await page.reload()
   await expect(page.getByTestId('formatted-chapter')).toBeVisible()
+  await expect(page.getByText('For God so loved the world')).not.toHaveCSS('text-align', 'justify')
 
   await openSettings(page)
   await expect(toggle(page, 'Justified Text')).toBeDisabled()

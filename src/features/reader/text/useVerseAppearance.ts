@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native'
 import { shallowEqual } from 'react-redux'
 
 import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
-import { isWeb } from '@/platform/os/os'
+import { isIOS, isWeb } from '@/platform/os/os'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { fonts, getReaderFont } from '@/theme/fonts'
 import { s } from '@/theme/scale'
@@ -17,11 +17,21 @@ const SLAB_FONT = 2
 /** How far a verse's background reaches beyond its text. */
 export const getVersePadding = () => s(6)
 
+interface TextKind {
+  isOldDevice: boolean
+  isFormattedText?: boolean
+}
+
+/** Android justifies only from version 8 on, and only plain text. */
+export const canJustify = ({ isOldDevice, isFormattedText }: TextKind) =>
+  isIOS || !(isOldDevice || isFormattedText)
+
 /** Everything that determines how verses look, in one object that memoised verses compare fast. */
-export function useVerseAppearance(isRTL: boolean) {
+export function useVerseAppearance(isRTL: boolean, isFormattedText = false) {
   const theme = useReaderTheme()
   const settings = useAppSelector(({ settings }) => {
-    const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
+    const { fontFamily, fontSize, oneVersePerLine, readerMode, isOldDevice } = settings
+    const justifiedText = settings.justifiedText && canJustify({ isOldDevice, isFormattedText })
     return { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode }
   }, shallowEqual)
   const paddingHorizontal = getVersePadding()

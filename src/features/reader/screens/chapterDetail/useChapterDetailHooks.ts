@@ -52,7 +52,6 @@ export function useChapterDetailHooks() {
   const fileset = getOnlineFileset(audio)
   const hasStreamingAudio = checkFilesetStream(fileset)
   const isRTL = getBibleRTL(audio.bible?.iso)
-  const appearance = useVerseAppearance(isRTL)
   const isLandscape = useUpdateOrientation()
   useKeepAwake(autoScroll)
 
@@ -60,6 +59,7 @@ export function useChapterDetailHooks() {
   const hasPlainText = text.verses.length > 0 && bibleId !== FORMATTED_ONLY_BIBLE
   const wantsVerses = autoScroll && bibleId !== FORMATTED_ONLY_BIBLE
   const isFormattedText = Boolean(text.formattedVerses) && !(wantsVerses && hasPlainText)
+  const appearance = useVerseAppearance(isRTL, isFormattedText)
   // The preferred format shows as soon as it has loaded; the other only as a fallback.
   const isTextLoading = text.isLoading && !(wantsVerses ? hasPlainText : isFormattedText)
 

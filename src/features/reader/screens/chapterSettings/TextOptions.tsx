@@ -3,10 +3,10 @@ import { View } from 'react-native'
 import { SectionHeader } from '@/components/list/SectionHeader'
 import { SwitchRow } from '@/components/controls/SwitchRow'
 import { translateText } from '@/i18n/translate'
-import { isIOS } from '@/platform/os/os'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
+import { canJustify } from '../../text/useVerseAppearance'
 import { FontSizeRow } from './FontSizeRow'
 import {
   canAutoScroll,
@@ -26,8 +26,7 @@ export function TextOptions(params: SettingsParams) {
   const [isOldDevice] = useSetting('isOldDevice')
 
   const mayScroll = canAutoScroll(params)
-  // Android justifies only from version 8 on, and only plain text.
-  const mayJustify = isIOS || !(isOldDevice || params.isFormattedText)
+  const mayJustify = canJustify({ ...params, isOldDevice })
 
   return (
     <View>
