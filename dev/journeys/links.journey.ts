@@ -81,6 +81,14 @@ test('a bad link ends silently on the landing screen', async ({ page, services }
   await expect.poll(() => sentEvents(services, 'pageView')).toMatchObject([{ screen: 'DISCOVER' }])
 })
 
+test('a link to a chapter that does not exist says so', async ({ page, services }) => {
+  await enterAsGuest(page)
+  await page.goto(await makeLink(services, 'chapter', { ...john3, chapter: 99 }))
+  await expect(page.getByTestId('dialog')).toContainText('No content available.')
+  await page.getByTestId('dialog-confirm').click()
+  await expectScreen(page, 'Discover')
+})
+
 test('pushed links open from anywhere, and no screen is opened twice', async ({
   page,
   services,

@@ -10,6 +10,7 @@ import {
   pressBrowserBack,
   sentEvents,
   signIn,
+  tapPushedLink,
 } from './support/steps'
 import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
@@ -108,6 +109,27 @@ test('a reload during playback comes back paused at the same position', async ({
   await button(page, 'Play').click()
   await expectSound(page, JOHN_3)
   expect((await hear(page)).position).toBeGreaterThanOrEqual(167)
+})
+
+test('a shared verse is shown and heard, also while its chapter plays', async ({
+  page,
+  context,
+  services,
+}) => {
+  await context.grantPermissions(['notifications'])
+  const openVerse = (verse: number) =>
+    makeLink(services, 'chapter', { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3, verse })
+  const playing = page.locator('#playing-verse')
+
+  await page.goto(await openVerse(30))
+  await expect(page.getByTestId('verse').nth(29)).toBeInViewport()
+  await button(page, 'Play').click()
+  await expectSound(page, JOHN_3, 240)
+  await expect(playing).toContainText(/³[⁰¹]/)
+
+  await tapPushedLink(page, services, await openVerse(20))
+  await expect(playing).toContainText('²⁰')
+  await expectSound(page, JOHN_3, 167)
 })
 
 test('speed and sleep timer hold from chapter to chapter', async ({ page, services }) => {

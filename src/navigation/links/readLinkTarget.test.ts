@@ -36,7 +36,7 @@ it.each([
     { film: { path: 'https://films.example/1.m3u8', filesetId: 'ENGJXRP2DV' } },
   ],
 ])('takes only the known fields of a %s link', (type, params, routeName, kept) => {
-  expect(read(type, params)).toEqual({ routeName, params: kept })
+  expect(read(type, params)).toEqual([routeName, kept])
 })
 
 it.each([

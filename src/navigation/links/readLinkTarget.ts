@@ -58,14 +58,14 @@ const filmSchema = v.pipe(
 const link = <Type extends ShareTypes, Route extends RouteName, Entries extends v.ObjectEntries>(
   type: Type,
   routeName: Route,
-  params: Entries,
+  entries: Entries,
 ) =>
   v.pipe(
     v.object({
       type: v.literal(type),
-      params: v.pipe(v.string(), v.parseJson(), v.object(params)),
+      params: v.pipe(v.string(), v.parseJson(), v.object(entries)),
     }),
-    v.transform((target) => ({ routeName, params: target.params })),
+    v.transform((target) => [routeName, target.params] as const),
   )
 
 const linkSchema = v.variant('type', [
@@ -94,6 +94,7 @@ const linkSchema = v.variant('type', [
   }),
   link(ShareTypes.VIDEO, Routes.VIDEO_SCREEN, { film: filmSchema }),
 ])
+/** A route and its parameters. */
 export type LinkTarget = v.InferOutput<typeof linkSchema>
 
 /** The screen that a link opens; undefined when any part of the link is invalid. */

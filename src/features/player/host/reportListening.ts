@@ -29,7 +29,7 @@ export function reportListening(store: AppStore) {
     if (event.type !== 'state') return
     const track = audioPlayer.getTrack()
     const ended = heard
-    // Described when playback starts, since a link or a sign-out changes the store before it ends.
+    // Described when playback starts, since a sign-out changes the store before it ends.
     heard =
       event.state === 'playing' && track
         ? { id: track.id, startedAt: Date.now(), attributes: describe(track, store.getState()) }

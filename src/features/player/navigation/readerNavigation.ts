@@ -2,7 +2,7 @@ import { navigateOrReturn } from '@/core/navigationRef'
 import type { ChapterPlace } from '@/core/records/bible'
 import { Routes } from '@/core/routes'
 import type { AppThunk } from '@/core/thunkUtils'
-import { setDetailBible } from '@/features/bible/locationActions'
+import { setDetailBible, type tryDetailBible } from '@/features/bible/locationActions'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 import { selectVerse } from '../chapter/verseActions'
@@ -20,17 +20,23 @@ export interface VerseTarget extends ChapterTarget {
   verse?: number | string | null
 }
 
-/** Moves the reader's place, and the player with it. */
+/** Moves the reader's place, and the player with it: to the verse, if there is one. */
 export const moveReaderTo =
-  (place: ChapterPlace & { verse?: number }): AppThunk =>
+  (
+    { bibleId, bookId, chapter, verse }: ChapterPlace & { verse?: number },
+    move: typeof setDetailBible | typeof tryDetailBible = setDetailBible,
+  ): AppThunk =>
   (dispatch, getState) => {
-    dispatch(setDetailBible(place))
+    dispatch(move({ bibleId, bookId, chapter, verse }))
     if (!getIsBibleMode(getState())) dispatch(playerReset())
+    if (!verse) return
+    dispatch(selectVerse(verse))
+    dispatch(updateAppSettingsAction({ allowVerseNavigation: true }))
   }
 
 export const showReader = (verse: number) => navigateOrReturn(Routes.CHAPTER_DETAIL, { verse })
 
-/** Opens the reader at a verse, and moves the audio there. */
+/** Opens the reader at a verse. */
 export const openVerse =
   ({ bibleId, bookId, ...numbers }: VerseTarget): AppThunk =>
   (dispatch) => {
@@ -39,7 +45,5 @@ export const openVerse =
     if (!bibleId || !bookId || !chapter || !verse) return
 
     dispatch(moveReaderTo({ bibleId, bookId, chapter, verse }))
-    dispatch(selectVerse(verse))
-    dispatch(updateAppSettingsAction({ allowVerseNavigation: true }))
     showReader(verse)
   }
