@@ -17,7 +17,14 @@ import {
   startListening,
   waitForPosition,
 } from './support/soundSteps'
-import { expectScreen, openTab, pressBrowserBack, sentEvents, signIn } from './support/steps'
+import {
+  expectScreen,
+  makeLink,
+  openTab,
+  pressBrowserBack,
+  sentEvents,
+  signIn,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 declare global {
@@ -131,13 +138,15 @@ test('a downloaded day is read, heard and completed offline', async ({
   await hearUntil(page, 'Plan Complete!')
 })
 
-test('a passage goes on from where its reader was left, whichever way that was', async ({
+test('a passage goes on from where it was left, whichever way that was', async ({
   page,
   services,
 }) => {
   const { days } = await askService(services, 'POST plans', { name: 'Evening', days: 1 })
-  const chapter = { fileset_id: 'ENGJXRN2SA', book_id: 'JHN', chapter_start: 3 }
-  await askService(services, `POST playlists/${days[0]?.playlist.id}/item`, chapter)
+  for (const chapter_start of [3, 4]) {
+    const chapter = { fileset_id: 'ENGJXRN2SA', book_id: 'JHN', chapter_start }
+    await askService(services, `POST playlists/${days[0]?.playlist.id}/item`, chapter)
+  }
   await startListening(page)
   await signIn(page)
   await openPlan(page, 'Evening')
@@ -163,6 +172,18 @@ test('a passage goes on from where its reader was left, whichever way that was',
     await button(page, 'Continue Plan').click()
   }
   await waitForPosition(page, 100)
+
+  await button(page, 'Skip Next').click()
+  await expectSound(page, 'JHN-4')
+  await button(page, 'Skip Previous').click()
+  await expectSound(page, 'JHN-3', 100)
+
+  await page.goto(await makeLink(services, 'chapter', john3))
+  await expect(page.getByTestId('chapter-detail')).toBeInViewport()
+  await pressBrowserBack(page)
+  await openPlan(page, 'Evening')
+  await button(page, 'Continue Plan').click()
+  await expectSound(page, 'JHN-3', 100)
 })
 
 test('a plan that starts slowly leaves the sound to the chapter that plays meanwhile', async ({

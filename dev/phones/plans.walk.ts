@@ -1,5 +1,6 @@
 import { askService } from '@dev/journeys/support/planSteps'
 import { makeLink } from '@dev/journeys/support/steps'
+import { readTree } from '@dev/journeys/support/storedState'
 import type { Switches } from '@dev/testing/switches'
 import type { Phone } from './support/createPhone'
 import { chooseDate, goBack, openFirstChapter, openTab, signIn } from './support/steps'
@@ -66,6 +67,40 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
   await phone.press('plan-menu')
   await phone.press({ text: 'Stop Plan' })
   await phone.waitFor('no reminder', () => notifications.scheduled().length === 0)
+})
+
+test('a passage goes on after the system has ended the app, even if a link starts it', async ({
+  phone,
+  services,
+}) => {
+  await openPlan(phone, services, 58)
+  await phone.press('plan-detail-start-button')
+  await chooseDate(phone, new Date())
+  await phone.waitFor('the passage', phone.native.audio.playing)
+  phone.native.audio.playTo(50)
+  await phone.expectText('0:50')
+  const { values } = phone.native.storage
+  const readStoredUnder = async (prefix: string) =>
+    Object.fromEntries([...values].filter(([key]) => key.startsWith(prefix)))
+  phone.lock()
+  await phone.waitFor('the saved position', async () => {
+    const { plans } = await readTree({ readStoredUnder }, 'persist:root')
+    return JSON.stringify(plans ?? {}).includes('"elapsedTime":50')
+  })
+  phone.quit()
+
+  const chapter = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
+  for (const [type, params, shown] of [
+    ['chapter', chapter, 'chapter-detail'],
+    ['plan', { planId: 58 }, 'plan-day-strip'],
+  ] as const) {
+    const link = await makeLink(services, type, params)
+    phone.openUrl(link.replace(services.url, 'https://links.example.org'))
+    await phone.find(shown)
+  }
+  await phone.press('plan-detail-start-button')
+  const { audio } = phone.native
+  await phone.waitFor('the rest of it', () => audio.playing() && audio.position() === 50)
 })
 
 test('a plan is edited and put into another Bible', async ({ phone, services }) => {

@@ -2,7 +2,7 @@ import { expect } from '@playwright/test'
 import type { Device } from './device'
 
 /** A persisted tree as one plain record, a form in which the app also reads it. */
-export async function readTree(device: Device, key: string) {
+export async function readTree(device: Pick<Device, 'readStoredUnder'>, key: string) {
   const stored = await device.readStoredUnder(key)
   const tree = JSON.parse(stored[key] || '{}') as Record<string, unknown>
   const { version, apart = [] } = (tree._persist ?? {}) as { version?: number; apart?: string[] }

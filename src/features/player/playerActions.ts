@@ -4,7 +4,7 @@ import type { PlayerTrack } from '@/core/records/player'
 import { type AppThunk, createThunk, type ThunkContext } from '@/core/thunkUtils'
 
 import { audioPlayer } from './audioPlayer'
-import { readChapterPosition } from './tracks/savedPositions'
+import { readPosition } from './tracks/savedPositions'
 
 /** Stops playback and empties the queue. In Bible mode the reader's chapter then loads again. */
 export const setPlayerMode =
@@ -52,8 +52,7 @@ export const initializeTrackPlayer = createThunk({
   async onStart(_: void, { getState }) {
     const { queue, currentTrack, mode } = getState().player
     const index = queue.findIndex(({ id }) => id === currentTrack.id)
-    const saved =
-      mode === AudioSourceTypes.BIBLE ? await readChapterPosition(currentTrack.id) : undefined
+    const saved = await readPosition(mode, currentTrack.id)
     // A link may have started something else in the meantime.
     if (queue !== getState().player.queue) return
     audioPlayer.setQueue(queue, {

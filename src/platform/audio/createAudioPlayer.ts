@@ -21,6 +21,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   let tracks: readonly Track[] = []
   let index = 0
   let following: Track | undefined
+  let findSavedPosition: (track: Track) => number | undefined = () => undefined
   let repeats = false
   let rate = 1
   let volume = 1
@@ -91,8 +92,9 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   const stepFromHere = (step: number) =>
     repeats ? (index + step + tracks.length) % tracks.length : index + step
 
-  function skipTo(at: number, position?: number) {
-    if (tracks[at]) open(tracks, at, position)
+  function skipTo(at: number) {
+    const track = tracks[at]
+    if (track) open(tracks, at, findSavedPosition(track))
   }
 
   function play() {
@@ -207,6 +209,10 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     skipTo,
     skipBy: (step: number) => skipTo(stepFromHere(step)),
 
+    /** Tracks in the queue begin there, however they are reached. */
+    setSavedPositions(find: typeof findSavedPosition) {
+      findSavedPosition = find
+    },
     setRepeats(value: boolean) {
       repeats = value
     },

@@ -50,11 +50,13 @@ export function createPersistor() {
   const middleware: Middleware<object, RootState> = (store) => (next) => (dispatched) => {
     if (!isAction(dispatched)) return next(dispatched)
     paused?.actions.push(dispatched)
-    const { player } = store.getState()
+    const { player, plans } = store.getState()
     const result = next(dispatched)
+    const now = store.getState()
+    const hasPlayedOn = now.player !== player || now.plans !== plans
     // Saved at once: in the background, the next action may come only with the next chapter.
-    const hasPlayedOn = store.getState().player !== player && appState.current() === 'background'
-    if (hasPlayedOn || URGENT.some((type) => type === dispatched.type)) void flush()
+    const isOnlyChance = hasPlayedOn && appState.current() === 'background'
+    if (isOnlyChance || URGENT.some((type) => type === dispatched.type)) void flush()
     else saveSoon()
     return result
   }

@@ -89,6 +89,7 @@ export function fakeAudio(bridge: Bridge) {
   return {
     /** The URL of the track that is audible. */
     playing: () => (isHeard ? source : undefined),
+    position: () => status.currentTime,
     lockScreenTitle: () => (bridge.os === 'ios' && session.isMixing ? undefined : lockScreenTitle),
     /** Android's lock screen starts the player without asking for the audio focus. */
     pressLockScreen: () => update({ playing: !status.playing }),

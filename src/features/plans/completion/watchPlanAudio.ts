@@ -1,10 +1,11 @@
 import { action } from '@/core/actions'
 import type { PlayerTrack } from '@/core/records/player'
 import { audioPlayer } from '@/features/player/audioPlayer'
+import { appState } from '@/platform/appState/appState'
 import type { Progress } from '@/platform/audio/types'
 import type { AppStore } from '@/store/shared/storeHooks'
 
-import { getUserPlan } from '../planSelectors'
+import { findDay, getUserPlan } from '../planSelectors'
 import { finishItem, type CompletedDay } from './completionActions'
 
 /** An item counts as heard when it is left this many seconds before its end. */
@@ -31,17 +32,33 @@ export function watchPlanAudio(store: AppStore, onDayCompleted: (day: CompletedD
     if (day) onDayCompleted(day)
   }
 
-  return audioPlayer.subscribe((event) => {
+  function saveCurrent() {
     const track = audioPlayer.getTrack()
+    const progress = audioPlayer.getProgress()
+    // The end of a queue also pauses, but its last item begins anew.
+    const hasEnded = progress.position === progress.duration
+    if (track && !hasEnded) onTrackLeft(track, progress, false)
+  }
+
+  audioPlayer.setSavedPositions(({ id, plan, planPlaylistId }) => {
+    if (!plan || !planPlaylistId) return undefined
+    const day = findDay(getUserPlan(store.getState(), plan.id), planPlaylistId)
+    return day?.playlist.items.find((item) => item.id === id)?.elapsedTime
+  })
+
+  const unsubscribe = audioPlayer.subscribe((event) => {
     if (event.type === 'queueEnded') onTrackLeft(event.track, event.progress, true)
     // If no track follows, the player was switched off, and the item does not count as heard.
     if (event.type === 'trackChanged' && event.lastTrack) {
-      onTrackLeft(event.lastTrack, event.lastProgress, track !== undefined)
+      onTrackLeft(event.lastTrack, event.lastProgress, audioPlayer.getTrack() !== undefined)
     }
-    // Also saved on every pause: a link that starts the app replaces the stored queue, and its
-    // position would be lost.
-    if (event.type === 'state' && event.state === 'paused' && track) {
-      onTrackLeft(track, audioPlayer.getProgress(), false)
-    }
+    // A link that starts the app replaces the stored queue, and its position would be lost.
+    if (event.type === 'state' && event.state === 'paused') saveCurrent()
   })
+  // Behind another app, the system may end this one at any time.
+  const unwatch = appState.subscribe((status) => status !== 'active' && saveCurrent())
+  return () => {
+    unsubscribe()
+    unwatch()
+  }
 }

@@ -13,7 +13,7 @@ import { updatePlayingVerse } from '../chapter/playingVerse'
 import { playerSeekTo } from '../playerActions'
 import { getIsBibleMode } from '../playerSelectors'
 import { updateTrackSources } from '../playlist/playlistAudioActions'
-import { saveChapterPlayerPosition } from '../tracks/savedPositions'
+import { savePosition } from '../tracks/savedPositions'
 import { reportListening } from './reportListening'
 
 /** At most this many seconds of the position are lost if the app is killed. */
@@ -48,7 +48,7 @@ function followStore(store: AppStore) {
 
     if (now.mode !== before.mode) audioPlayer.setRepeats(now.mode === AudioSourceTypes.PLAYLIST)
     if (now.speed !== before.speed) audioPlayer.setRate(now.speed)
-    // Signing out, clearing the cache and links empty the queue in the store.
+    // Signing out and clearing the cache empty the queue in the store.
     if (before.hasTracks && !now.hasTracks) audioPlayer.reset()
     if (now.verses !== before.verses && now.mode !== AudioSourceTypes.BIBLE) {
       void store.dispatch(updateTrackSources())
@@ -66,14 +66,14 @@ function followStore(store: AppStore) {
 function followPlayer(store: AppStore) {
   let savedAt = 0
 
-  function savePosition() {
+  function save() {
     savedAt = audioPlayer.getProgress().position
-    if (getIsBibleMode(store.getState())) saveChapterPlayerPosition()
+    savePosition(store.getState().player.mode)
   }
 
   function notePosition() {
     if (!audioPlayer.getTrack()) return
-    savePosition()
+    save()
     store.dispatch(action('PLAYER_SET_CURRENT_TRACK_POSITION', { position: savedAt }))
   }
 
@@ -90,7 +90,7 @@ function followPlayer(store: AppStore) {
         updatePlayingVerse()
         const distance = Math.abs(audioPlayer.getProgress().position - savedAt)
         // While paused, only a seek changes the position, and no later event would save it.
-        return distance >= (audioPlayer.isPlaying() ? SAVE_DISTANCE : 1) && savePosition()
+        return distance >= (audioPlayer.isPlaying() ? SAVE_DISTANCE : 1) && save()
       }
       case 'state':
         if (event.state === 'playing') noteTrack()

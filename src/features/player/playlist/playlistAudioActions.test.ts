@@ -146,11 +146,21 @@ test('an item without audio starts nothing and disturbs nothing', async () => {
   expect(speaker).toMatchObject({ track: { id: 'whole' }, isPlaying: true })
 })
 
-test('offline only files are queued; online again, a missing item rebuilds the queue', async () => {
+test('offline only files are queued; started again online, the passage plays on', async () => {
   setOnline(store, false)
   await start('range')
   expect(audioPlayer.getQueue().map(({ id }) => id)).toEqual(['range'])
 
+  setOnline(store, true)
+  playTo(30)
+  await start('range')
+  expect(speaker).toMatchObject({ track: { id: 'range' }, position: 30, isPlaying: true })
+  expect(store.getState().player.queue).toHaveLength(3)
+})
+
+test('a passage that was left out offline is queued when it is chosen online', async () => {
+  setOnline(store, false)
+  await start('range')
   setOnline(store, true)
   await store.dispatch(skipToTrack({ trackId: 'whole', elapsedTime: 7, shouldPlay: true }))
   expect(speaker).toMatchObject({ track: { id: 'whole' }, position: 7, isPlaying: true })
@@ -234,11 +244,10 @@ test('next and previous go around a playlist, and play even after a pause', asyn
   expect(store.getState().player.currentTrack).toMatchObject({ id: 'range', index: 1 })
 })
 
-test('the next launch finds the queue paused where it was left', async () => {
+test('the next launch finds the queue where it was left, though nothing has paused it', async () => {
   await start('range')
   end()
   playTo(40.6)
-  audioPlayer.pause()
   const { player } = store.getState()
   disconnect()
 

@@ -28,6 +28,7 @@ function findSource({ plans, playlists }: RootState, source: SkipData) {
 export const startPlaylistItems = createThunk({
   async onStart(params: PlaylistStart, { dispatch, getState }) {
     const { playlistType: mode = AudioSourceTypes.PLAYLIST, playlistItem, shouldPlay } = params
+    const last = { id: audioPlayer.getTrack()?.id, ...audioPlayer.getProgress() }
     dispatch(setPlayerMode({ mode }))
 
     const state = getState()
@@ -44,7 +45,10 @@ export const startPlaylistItems = createThunk({
 
     const index = playlistItem ? queue.findIndex(({ id }) => id === playlistItem.id) : 0
     const first = Math.max(index, 0)
-    audioPlayer.setQueue(queue, { index: first, position: queue[first]?.elapsedTime })
+    const track = queue[first]
+    // The queue is also created again because it has changed, while its passage plays.
+    const position = track?.id === last.id ? last.position : track?.elapsedTime
+    audioPlayer.setQueue(queue, { index: first, position })
     if (shouldPlay && index >= 0) audioPlayer.play()
     return queue
   },
@@ -100,7 +104,7 @@ export const skipToTrack =
       if (!(await dispatch(start)).ok) return
     }
 
-    if (audioPlayer.getTrack()?.id !== trackId) audioPlayer.skipTo(findTrack(), item?.elapsedTime)
+    if (audioPlayer.getTrack()?.id !== trackId) audioPlayer.skipTo(findTrack())
     if (elapsedTime) dispatch(playerSeekTo(elapsedTime))
     if (shouldPlay) audioPlayer.play()
   }

@@ -1,12 +1,14 @@
+import { AudioSourceTypes } from '@/core/appTypes'
 import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
 import { storage } from '@/platform/storage/storage'
 
 import { audioPlayer } from '../audioPlayer'
 
-const CHAPTER_KEY = 'chapterDetailPosition'
+const getKey = (mode: AudioSourceTypes) =>
+  mode === AudioSourceTypes.BIBLE ? 'chapterDetailPosition' : 'planPosition'
 
-export function saveChapterPlayerPosition() {
+export function savePosition(mode: AudioSourceTypes) {
   const track = audioPlayer.getTrack()
   if (!track) return
   const record = {
@@ -14,14 +16,14 @@ export function saveChapterPlayerPosition() {
     trackId: track.id,
   }
   storage
-    .setItem(CHAPTER_KEY, JSON.stringify(record))
+    .setItem(getKey(mode), JSON.stringify(record))
     .catch((error: unknown) => log('Position not saved', error))
 }
 
-/** The saved position in the chapter. Older versions saved no track id; theirs fits any track. */
-export async function readChapterPosition(trackId: string | undefined) {
+/** The track's saved position. Older versions saved no track id; theirs fits any track. */
+export async function readPosition(mode: AudioSourceTypes, trackId: string | undefined) {
   try {
-    const record: unknown = JSON.parse((await storage.getItem(CHAPTER_KEY)) ?? 'null')
+    const record: unknown = JSON.parse((await storage.getItem(getKey(mode))) ?? 'null')
     if (!isRecord(record) || typeof record.parsedPosition !== 'number') return undefined
     return (record.trackId ?? trackId) === trackId ? record.parsedPosition : undefined
   } catch (error) {
