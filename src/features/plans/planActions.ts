@@ -4,9 +4,12 @@ import { ignoreMissing, type Failure } from '@/core/failure'
 import { isOpen } from '@/core/openRecords'
 import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { createOnce } from '@/core/utils/createOnce'
 import { getAllPages } from '@/core/utils/getAllPages'
+import { indexById } from '@/core/utils/indexById'
 import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
+import type { Api } from '@/services/api'
 import type { RootState } from '@/store/rootState'
 import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
@@ -58,6 +61,11 @@ function withWrites(received: WirePlan, before: RootState, after: RootState): Wi
   }
 }
 
+const getUserPages = (api: Api) => {
+  const order = { sortBy: SortByTypes.NAME, sortDir: SortDirectionTypes.ASC }
+  return getAllPages((page) => api.plansGet({ page, featured: false, ...order }))
+}
+
 /** The user's list is always loaded completely, because the device sorts it into sections. */
 export const getPlans = createThunk({
   async onStart(
@@ -74,10 +82,7 @@ export const getPlans = createThunk({
       return { plans: data, meta, keptIds: [] }
     }
 
-    const order = { sortBy: SortByTypes.NAME, sortDir: SortDirectionTypes.ASC }
-    const { data, ...meta } = await getAllPages((page) =>
-      api.plansGet({ page, featured: false, ...order }),
-    )
+    const { data, ...meta } = await getUserPages(api)
     const after = getState()
     return {
       plans: data
@@ -132,8 +137,19 @@ const creationActions = [
 ] as const
 
 export const createPlan = createThunk({
-  onStart: (plan: { name: string; suggestedStartDate: string; days: number }, { api }) =>
-    api.planCreate(plan),
+  onStart: (plan: { name: string; suggestedStartDate: string; days: number }, { api, getState }) =>
+    createOnce({
+      content: plan,
+      knownIds: getState().plans.USER.plans.map(({ id }) => id),
+      send: () => api.planCreate(plan),
+      async find(isNew) {
+        const { data } = await getUserPages(api)
+        const stored = data.find(
+          (other) => isNew(other) && other.name === plan.name && other.totalDays === plan.days,
+        )
+        return stored && api.planGet(stored.id)
+      },
+    }),
   actions: [...creationActions],
 })
 
@@ -173,7 +189,18 @@ export const updatePlan = createThunk({
 })
 
 export const addPlanDays = createThunk({
-  onStart: ({ planId }: OfPlan, { api }) => api.planAddDays({ planId, numDays: 1 }),
+  onStart: ({ planId }: OfPlan, { api, getState }) =>
+    createOnce({
+      content: planId,
+      send: () => api.planAddDays({ planId, numDays: 1 }),
+      async find() {
+        const { days } = await api.planGet(planId)
+        // A day that the user sees already is not the one that this press asks for.
+        const shown = indexById(getUserPlan(getState(), planId)?.days)
+        const added = days.filter(({ id }) => !shown.has(String(id)))
+        return added.length > 0 ? added : undefined
+      },
+    }),
   actions: [
     (params) => action('PLAN_ADD_DAYS_START', params),
     (days, params) => action('PLAN_ADD_DAYS_SUCCESS', { ...params, days }),

@@ -2,6 +2,7 @@ import { action } from '@/core/actions'
 import { isLoadDue } from '@/core/loadState'
 import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
+import { addPassages } from '@/features/playlists/addPassages'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
 import { getHasConnection } from '@/store/shared/selectors'
 
@@ -50,8 +51,10 @@ export const readDownloadedTexts =
   }
 
 export const addToPlanDay = createThunk({
-  onStart: async (params: OfDay & { item: NewItem | NewItem[] }, { api }) =>
-    [await api.playlistUpdateItems(params.planPlaylistId, params.item)].flat(),
+  onStart({ planId, planPlaylistId, item }: OfDay & { item: NewItem | NewItem[] }, context) {
+    const day = findDay(getUserPlan(context.getState(), planId), planPlaylistId)
+    return addPassages(context.api, planPlaylistId, [item].flat(), day?.playlist.items)
+  },
   actions: [
     ({ item, ...day }) => action('PLAN_PLAYLIST_ITEMS_START', day),
     (items, { item, ...day }) => action('PLAN_PLAYLIST_ITEMS_SUCCESS', { ...day, items }),

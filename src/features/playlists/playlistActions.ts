@@ -4,13 +4,16 @@ import { ignoreMissing, type Failure } from '@/core/failure'
 import { isOpen } from '@/core/openRecords'
 import type { CandidateItem, NewItem, Playlist, WirePlaylist } from '@/core/records/playlist'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { createOnce } from '@/core/utils/createOnce'
 import { getAllPages } from '@/core/utils/getAllPages'
 import { playerReset } from '@/features/player/playerActions'
+import type { Api } from '@/services/api'
 import type { RootState } from '@/store/rootState'
 import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
+import { addPassages, findItemsOf } from './addPassages'
 import { matchTranslation, toWireItem } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
 import type { PageRequest } from './tables/playlistListTables'
@@ -57,6 +60,9 @@ function withWrites(received: WirePlaylist, before: RootState, after: RootState)
   return { ...received, ...written, ...(items && { items }) }
 }
 
+const getUserPages = (api: Api) =>
+  getAllPages((page) => api.playlistsGet({ page, featured: false }))
+
 /** The user's list is always loaded completely, because the device sorts and filters it. */
 export const getPlaylists = createThunk({
   async onStart({ type, retrievalType }: PageRequest, { api, getState }) {
@@ -69,9 +75,7 @@ export const getPlaylists = createThunk({
       return { playlists: data, meta, keptIds: [] }
     }
 
-    const { data, ...meta } = await getAllPages((page) =>
-      api.playlistsGet({ page, featured: false }),
-    )
+    const { data, ...meta } = await getUserPages(api)
     const after = getState()
     const isInUse = (id: string) => isOpen('playlist', id) || id === getPlayingPlaylistId(after)
     const isNewer = (id: string) =>
@@ -122,9 +126,25 @@ const creationActions = [
 ] as const
 
 export const createPlaylist = createThunk({
-  onStart: async (fields: { name: string; items?: NewItem[] }, { api }): Promise<Creation> => ({
-    playlist: await api.playlistCreate(fields),
-  }),
+  async onStart(fields: { name: string; items?: NewItem[] }, { api, getState }): Promise<Creation> {
+    const passages = fields.items ?? []
+    const playlist = await createOnce({
+      content: fields,
+      knownIds: getState().playlists.USER.playlists.map(({ id }) => id),
+      send: () => api.playlistCreate(fields),
+      async find(isNew) {
+        const { data } = await getUserPages(api)
+        return data.find(
+          ({ id, name, items }) =>
+            isNew({ id }) &&
+            name === fields.name &&
+            items?.length === passages.length &&
+            findItemsOf(passages, items),
+        )
+      },
+    })
+    return { playlist }
+  },
   actions: [...creationActions],
 })
 
@@ -196,11 +216,11 @@ export const updatePlaylist = createThunk({
 })
 
 export const addToPlaylist = createThunk({
-  onStart: ({ playlistId, item }: OfPlaylist & { item: NewItem }, { api }) =>
-    api.playlistUpdateItems(playlistId, item),
+  onStart: ({ playlistId, item }: OfPlaylist & { item: NewItem }, { api, getState }) =>
+    addPassages(api, playlistId, [item], getUserPlaylist(getState(), playlistId)?.items),
   actions: [
     ({ playlistId }) => action('PLAYLIST_ITEMS_START', { playlistId }),
-    (item, { playlistId }) => action('PLAYLIST_ITEMS_SUCCESS', { playlistId, item }),
+    (items, { playlistId }) => action('PLAYLIST_ITEMS_SUCCESS', { playlistId, items }),
     (error, { playlistId }) => action('PLAYLIST_ITEMS_FAILED', { playlistId, error }),
   ],
 })

@@ -4,6 +4,7 @@ import type { Failure } from '@/core/failure'
 import { failLoad, finishLoad, startLoad } from '@/core/loadState'
 import type { Playlist, WirePlaylist, WirePlaylistItem } from '@/core/records/playlist'
 import { createReducer } from '@/core/reducerUtils'
+import { indexById } from '@/core/utils/indexById'
 
 import {
   addTexts,
@@ -28,7 +29,7 @@ declare module '@/core/actions' {
     PLAYLIST_UPDATE_SUCCESS: OfPlaylist & { playlist: WirePlaylist }
     PLAYLIST_UPDATE_FAILED: Failed
     PLAYLIST_ITEMS_START: OfPlaylist
-    PLAYLIST_ITEMS_SUCCESS: OfPlaylist & { item: WirePlaylistItem }
+    PLAYLIST_ITEMS_SUCCESS: OfPlaylist & { items: WirePlaylistItem[] }
     PLAYLIST_ITEMS_FAILED: Failed
     PLAYLIST_SAVE_START: OfPlaylist
     PLAYLIST_SAVE_SUCCESS: OfPlaylist
@@ -61,13 +62,17 @@ export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>
     PLAYLIST_UPDATE_FAILED: setBusy('updating', false),
 
     PLAYLIST_ITEMS_START: setBusy('updating', true),
-    PLAYLIST_ITEMS_SUCCESS(playlist, { item }) {
+    PLAYLIST_ITEMS_SUCCESS(playlist, { items }) {
       playlist.state.updating = false
-      // A page that arrived meanwhile may have brought the item already.
-      if (playlist.items.some(({ id }) => id === String(item.id))) return
-      playlist.items.push(...mergeItems([item]))
+      // A page that arrived meanwhile may have brought them already.
+      const stored = indexById(playlist.items)
+      const added = mergeItems(items).filter(({ id }) => !stored.has(id))
+      playlist.items.push(...added)
       playlist.verses = countVerses(playlist.items)
-      playlist.totalDuration = (playlist.totalDuration ?? 0) + item.duration
+      playlist.totalDuration = added.reduce(
+        (sum, { duration }) => sum + duration,
+        playlist.totalDuration ?? 0,
+      )
     },
     PLAYLIST_ITEMS_FAILED: setBusy('updating', false),
 

@@ -1,0 +1,36 @@
+import { registerDialog } from '@/core/dialog'
+import { addToPlaylist, createPlaylist } from '@/features/playlists/playlistActions'
+import { setUpLocalServices } from '@dev/testing/localServices'
+import { createTestStore, sampleUsers } from '@dev/testing/testStore'
+
+import { addPlanDays, createPlan, getPlan } from './planActions'
+import { addToPlanDay } from './planDayActions'
+
+const services = setUpLocalServices()
+beforeEach(() => registerDialog({ show: jest.fn(), hide: jest.fn() }))
+
+const place = { filesetId: 'ENGJXRN2DA', bookId: 'JHN', chapterStart: 3, chapterEnd: 3 }
+const chapter = { ...place, verseStart: null, verseEnd: null }
+const item = { ...place, verseStart: 16, verseEnd: 17 }
+const day = { planId: '58', planPlaylistId: '901' }
+
+it.each([
+  ['playlist', createPlaylist({ name: 'New', items: [chapter] })],
+  ["playlist's passage", addToPlaylist({ playlistId: '601', item })],
+  ['plan', createPlan({ name: 'New', suggestedStartDate: '2030-01-01', days: 2 })],
+  ["plan's day", addPlanDays({ planId: '58' })],
+  ["day's passage", addToPlanDay({ ...day, item })],
+])('a %s whose response was lost is not made a second time', async (_, create) => {
+  const { dispatch } = createTestStore({ user: sampleUsers.ann })
+  const posts = async () =>
+    (await services.requests()).filter(({ method }) => method === 'POST').length
+  await dispatch(getPlan('58'))
+
+  await services.addRule({ path: '*', method: 'POST', break_off: true })
+  expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: false })
+  expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
+  expect(await posts()).toBe(1)
+
+  expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
+  expect(await posts()).toBe(2)
+})

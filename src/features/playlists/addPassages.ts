@@ -1,0 +1,35 @@
+import type { NewItem, PlaylistItem, WirePlaylistItem } from '@/core/records/playlist'
+import { createOnce } from '@/core/utils/createOnce'
+import type { Api } from '@/services/api'
+
+/** The items that the service has made of these passages, if it has made one of each. */
+export function findItemsOf(passages: NewItem[], items: WirePlaylistItem[] = []) {
+  const found = passages.flatMap(
+    ({ bookId, chapterStart, verseStart, verseEnd }) =>
+      items.find(
+        (item) =>
+          item.bookId === bookId &&
+          item.chapterStart === chapterStart &&
+          // The service adds the verses of a whole chapter.
+          (!verseStart || (item.verseStart === verseStart && item.verseEnd === verseEnd)),
+      ) ?? [],
+  )
+  return found.length === passages.length ? found : undefined
+}
+
+/** Adds passages to a playlist or to a plan's day, which has `items` already. */
+export const addPassages = (
+  api: Api,
+  playlistId: string,
+  passages: NewItem[],
+  items: PlaylistItem[] = [],
+) =>
+  createOnce({
+    content: [playlistId, passages],
+    knownIds: items.map(({ id }) => id),
+    send: () => api.playlistUpdateItems(playlistId, passages),
+    async find(isNew) {
+      const playlist = await api.playlistGet(playlistId)
+      return findItemsOf(passages, playlist.items?.filter(isNew))
+    },
+  })
