@@ -31,7 +31,11 @@ import {
 import { addToPlanDay, getPlanDay } from './planDayActions'
 import { isPlanCompleted } from './planProgress'
 import { getUserPlan } from './planSelectors'
-import { managePlanReminders, setPlanReminder } from './reminders/reminderActions'
+import {
+  managePlanReminders,
+  setPlanReminder,
+  startPlanReminder,
+} from './reminders/reminderActions'
 
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
 
@@ -354,12 +358,23 @@ test('a plan with an empty day is complete without it, and then has no reminder'
   expect(getState().plans.reminders).toEqual({})
 })
 
-test('a new reminder brings back those that were set aside', async () => {
+test('a started plan reminds, and a picked reminder brings back those that were set aside', async () => {
   const { dispatch, getState } = await setUp()
+  const time = '2030-02-01T08:00:00'
+  const active = () => Object.keys(getState().plans.reminders)
+  await until(() => getState().plans.reminders[58])
   await dispatch(managePlanReminders({ receivePlanReminders: false }))
+  await dispatch(getPlan('57'))
   await dispatch(startPlan({ planId: '57', startDate: '2030-02-01' }))
   await until(() => getState().plans.reminders[57])
-  expect(Object.keys(getState().plans.reminders)).toEqual(['57', '58'])
+  expect(active()).toEqual(['57'])
+  await dispatch(startPlanReminder({ planId: '58', time, isPicked: true }))
+  expect(active()).toEqual(['57', '58'])
+
+  await dispatch(managePlanReminders({ allowNotifications: false }))
+  expect(active()).toEqual([])
+  await dispatch(startPlanReminder({ planId: '57', time, isPicked: true }))
+  expect(active()).toEqual(['57', '58'])
 })
 
 test('a reminder keeps its time through a new start date, and its plan through a relaunch', async () => {

@@ -30,7 +30,7 @@ export interface PlansState {
   currentPlanId: string | null
   currentPlanPlaylistId: string | null
   reminders: PlanReminders
-  /** The reminders, while they or all notifications are switched off. */
+  /** The reminders that were active when they or all notifications were switched off. */
   remindersCopy: PlanReminders
 }
 

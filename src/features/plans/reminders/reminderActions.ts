@@ -48,18 +48,27 @@ export const setPlanReminder = (reminder: { planId: string; time: string | null 
 interface ReminderRequest {
   planId: string
   time: string
-  /** Shows a dialog when notifications are not allowed. */
-  renderError?: boolean
+  /**
+   * The user has picked the time. If notifications are not allowed, a dialog says so; if they were
+   * switched off, the other plans' reminders return too.
+   */
+  isPicked?: boolean
 }
 
 /** Sets a reminder and switches notifications on in the settings, if the system allows them. */
 export const startPlanReminder =
-  ({ planId, time, renderError }: ReminderRequest): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  ({ planId, time, isPicked = false }: ReminderRequest): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
     if (await askForPermission(await permissions.checkNotifications())) {
-      dispatch(updateNotificationSettings({ allowNotifications: true, receivePlanReminders: true }))
+      const { allowNotifications, receivePlanReminders } = getState().settings
+      const wereOff = !allowNotifications || !receivePlanReminders
+      const newSettings = { allowNotifications: true, receivePlanReminders: true }
+      const update = isPicked && wereOff ? updateNotificationSettings : updateAppSettingsAction
+      dispatch(update(newSettings))
+      // Its old reminder may still be among those that were set aside.
+      dispatch(setPlanReminder({ planId, time: null }))
       dispatch(setPlanReminder({ planId, time }))
-    } else if (renderError) {
+    } else if (isPicked) {
       alertPushDisabled()
     }
   }

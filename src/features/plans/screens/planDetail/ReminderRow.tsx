@@ -36,7 +36,7 @@ export function ReminderRow({ plan, status }: { plan: Plan; status: PlanStatus }
   function onReminderTimeConfirm(chosen: Date) {
     setIsPickerShown(false)
     const time = getReminderTime(startDate, chosen, Math.max(status.openDayIndex, 0))
-    void dispatch(startPlanReminder({ planId, time, renderError: true }))
+    void dispatch(startPlanReminder({ planId, time, isPicked: true }))
   }
 
   return (
