@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 
-import { enterAsGuest, expectScreen, sentEvents, signIn, signOut } from './support/steps'
+import { fillFields } from './support/accountSteps'
+import { enterAsGuest, expectScreen, openTab, sentEvents, signIn, signOut } from './support/steps'
 import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -36,6 +37,37 @@ test("a guest's decision is found again after a restart", async ({ page, device,
   await expect(page.getByRole('heading', { name: 'I accepted Jesus on 03/04/2024' })).toBeVisible()
   await openDecision(page)
   await expect(page.getByText('Dana accepted Jesus Christ on 03/04/2024')).toBeVisible()
+})
+
+test("a guest's decision goes along when they sign up, and is not shown to the next guest", async ({
+  page,
+}) => {
+  const made = page.getByRole('heading', { name: 'I accepted Jesus on 03/04/2024' })
+  await enterAsGuest(page)
+  await openDecision(page)
+  await page.getByTestId('accept-jesus-today').click()
+  await page.getByTestId('decision-name').fill('Dana')
+  await page.getByTestId('accept-jesus-decision').click()
+  await expectScreen(page, 'Seeking A Local Church')
+  await page.getByTestId('nav-button-back').click()
+
+  await openTab(page, 'account')
+  await page.getByTestId('unregistered-card-sign-up').click()
+  await fillFields(page, {
+    email: 'dana@example.org',
+    firstName: 'Dana',
+    lastName: 'Reed',
+    password: 'sample-pass-4',
+    confirmPassword: 'sample-pass-4',
+  })
+  await page.getByTestId('login-signup').click()
+  await openTab(page, 'discover')
+  await expect(made).toBeVisible()
+
+  await signOut(page)
+  await page.getByTestId('createAccountLaterButton').click()
+  await expect(page.getByTestId('discover-donate')).toBeVisible()
+  await expect(made).toHaveCount(0)
 })
 
 test("a user's decision waits in the dialog until it is saved", async ({

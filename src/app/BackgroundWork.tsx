@@ -4,6 +4,7 @@ import { ShareSheet } from '@/features/sharing/ShareSheet'
 import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useDownloadQueues } from './useDownloadQueues'
+import { useGuestDecision } from './useGuestDecision'
 import { useOfflineCopies } from './useOfflineCopies'
 import { useRemindedPlans } from './useRemindedPlans'
 import { useSetupNotifications } from './useSetupNotifications'
@@ -13,6 +14,7 @@ export function BackgroundWork() {
   useSetupNotifications()
   useSchedulePlanNotifications()
   useDefaultBibleRetry()
+  useGuestDecision()
   useOfflineCopies()
   useRemindedPlans()
   useDownloadQueues()

@@ -1,8 +1,11 @@
+import { action } from '@/core/actions'
+import { auth } from '@/features/session/authActions'
+import { logout } from '@/features/session/logoutActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
-import { createTestStore, sampleUsers } from '@dev/testing/testStore'
+import { createTestStore, guest, sampleUsers } from '@dev/testing/testStore'
 
 import { getDecision } from './decisionRecord'
-import { makeDecision } from './makeDecision'
+import { adoptGuestDecision, makeDecision } from './makeDecision'
 
 const services = setUpLocalServices()
 const decision = { name: 'Ben', date: '03/04/2024' }
@@ -22,4 +25,20 @@ it.each([
   ])
   expect(store.getState().session.user.profile).toMatchObject({ city: 'Leeds' })
   expect(getDecision(store.getState())).toEqual(decision)
+})
+
+it.each([
+  ['goes to an account without one', 'ben', 2, decision],
+  ['gives way to that of an account', 'ann', 1, { name: 'Ann', date: '2023-12-25' }],
+] as const)("a guest's decision %s", async (_, name, password, expected) => {
+  const { dispatch, getState } = createTestStore({ user: guest })
+  await dispatch(makeDecision(decision))
+  const { email } = sampleUsers[name]
+  await dispatch(auth({ email, password: `sample-pass-${password}` }))
+  await dispatch(adoptGuestDecision())
+  expect(getDecision(getState())).toEqual(expected)
+
+  await dispatch(logout())
+  dispatch(action('USER_UNREGISTERED'))
+  expect(getDecision(getState())).toEqual({ name: '', date: '' })
 })

@@ -38,3 +38,20 @@ export const makeDecision =
     fireButtonTap('decisionMade')
     return 'saved'
   }
+
+/**
+ * Moves the decision of a guest who has signed in to their account, unless that has one already. The
+ * next guest on the device must not see it.
+ */
+export const adoptGuestDecision = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { name, date } = getState().settings
+  const user = getUser(getState())
+  if (user.id === undefined || !date) return
+  if (!user.profile?.decisionDate) {
+    // The id makes it a quiet update: nobody has asked for it.
+    const changes = { ...toUserChanges(user, { name, date }), id: user.id }
+    const outcome = await dispatch(updateUser(changes))
+    if (!outcome.ok) return
+  }
+  dispatch(updateAppSettingsAction({ name: '', date: '' }))
+}

@@ -120,6 +120,11 @@ export const settingsReducer = processReducers(initialState, [
     UPDATE_APP_SETTINGS(settings, { newSettings }) {
       Object.assign(settings, newSettings)
     },
+    // A guest's decision that could not be moved to their account must not reach the next guest.
+    LOG_OUT(settings) {
+      settings.name = ''
+      settings.date = ''
+    },
     SET_LANGUAGE(settings, { chosen, locale, iso, languageName }) {
       if (chosen) settings.userSetLanguage = chosen
       settings.displayLanguage6391 = locale
