@@ -226,7 +226,12 @@ test('each user has their own downloads, and deletes them from the list', async 
   await expectScreen(page, 'My Downloads')
   const row = page.getByTestId('downloads-list').getByRole('button').first()
   await row.click()
-  await expect(page.getByTestId('download-row-JUD').getByTestId('book-downloaded')).toHaveCount(1)
+  const book = page.getByTestId('download-row-JUD')
+  await book.getByRole('button').first().click()
+  await page.getByTestId('book-action').click()
+  await page.getByTestId('dialog-cancel').click()
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(book.getByTestId('book-downloaded')).toHaveCount(1)
   await page.getByRole('button', { name: 'Back' }).click()
   await expectScreen(page, 'My Downloads')
 

@@ -30,3 +30,13 @@ export const askForDrama = (proceed: (dramaticReading: boolean) => void) =>
     confirmText: translateText('modalAudioDramaDownloadConfirm'),
     onConfirm: () => proceed(false),
   })
+
+/** For a button that deletes a whole book or Bible at once: it stands where one to download was. */
+export const askBeforeDeletion = (name: string | undefined, proceed: () => void) =>
+  show({
+    title: translateText('delete'),
+    supportingText: name,
+    cancelText: translateText('cancel'),
+    confirmText: translateText('delete'),
+    onConfirm: proceed,
+  })

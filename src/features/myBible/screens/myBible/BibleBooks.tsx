@@ -96,7 +96,13 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
             onSelectBible={onSelectBible}
           />
         )}
-        {tab && <DownloadControls bibleId={bibleId} shouldForceRTL={shouldForceRTL} />}
+        {tab && (
+          <DownloadControls
+            bibleId={bibleId}
+            bibleName={bible?.vname || bible?.name}
+            shouldForceRTL={shouldForceRTL}
+          />
+        )}
       </View>
       {tab ? (
         <Tabs tabs={tabs} selectedKey={tab.key} onSelect={selectTab} testID="my-bible-tabs" />

@@ -6,6 +6,7 @@ import { Text } from '@/components/Text'
 import { action } from '@/core/actions'
 import { ButtonTypes, DownloadStatus } from '@/core/appTypes'
 import { deleteBible } from '@/features/downloads/deleteDownloads'
+import { askBeforeDeletion } from '@/features/downloads/requests/downloadDialogs'
 import { useDownloadAll } from '@/features/downloads/useDownloadAll'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
@@ -18,11 +19,12 @@ import { useColors } from '@/theme/ThemeProvider'
 
 interface Props {
   bibleId: string
+  bibleName: string | undefined
   shouldForceRTL: boolean
 }
 
 /** The buttons for the whole Bible, and the progress of its audio while that downloads. */
-export function DownloadControls({ bibleId, shouldForceRTL }: Props) {
+export function DownloadControls({ bibleId, bibleName, shouldForceRTL }: Props) {
   const styles = useStyles()
   const colors = useColors()
   const { isConnected } = useHasConnection()
@@ -44,7 +46,7 @@ export function DownloadControls({ bibleId, shouldForceRTL }: Props) {
             aria-label={translateText('delete')}
             analyticsName="deleteAllBible"
             analyticsAttributes={{ bibleId }}
-            onPress={() => dispatch(deleteBible(bibleId))}
+            onPress={() => askBeforeDeletion(bibleName, () => void dispatch(deleteBible(bibleId)))}
             testID="delete-all-bible"
           />
         )}

@@ -5,6 +5,7 @@ import type { BookPlace } from '@/core/records/bible'
 import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
 import { deleteBook } from '@/features/downloads/deleteDownloads'
 import { getBookDownload } from '@/features/downloads/downloadSelectors'
+import { askBeforeDeletion } from '@/features/downloads/requests/downloadDialogs'
 import { downloadBook } from '@/features/downloads/requests/downloadRequests'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
@@ -15,8 +16,12 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
+interface Props extends BookPlace {
+  bookName: string | undefined
+}
+
 /** The header's button, which downloads or deletes the whole book. */
-export function BookAction({ bibleId, bookId }: BookPlace) {
+export function BookAction({ bibleId, bookId, bookName }: Props) {
   const styles = useStyles()
   const colors = useColors()
   const dispatch = useAppDispatch()
@@ -26,8 +31,9 @@ export function BookAction({ bibleId, bookId }: BookPlace) {
   const { downloading, downloaded } = record ?? {}
 
   function onPress() {
-    if (downloaded) void dispatch(deleteBook({ bibleId, bookId }))
-    else if (isConnected) void dispatch(downloadBook({ bibleId, bookId }))
+    if (downloaded) {
+      askBeforeDeletion(bookName, () => void dispatch(deleteBook({ bibleId, bookId })))
+    } else if (isConnected) void dispatch(downloadBook({ bibleId, bookId }))
     else showNoConnectionDialog()
   }
 
