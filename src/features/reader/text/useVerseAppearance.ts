@@ -34,7 +34,7 @@ export function useVerseAppearance(isRTL: boolean, isFormattedText = false) {
     const justifiedText = settings.justifiedText && canJustify({ isOldDevice, isFormattedText })
     return { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode }
   }, shallowEqual)
-  const paddingHorizontal = getVersePadding()
+  const space = getVersePadding()
   const textAlign = textAlignAt(isRTL === isInterfaceRTL() ? 'start' : 'end')
 
   return useMemo(() => {
@@ -52,15 +52,20 @@ export function useVerseAppearance(isRTL: boolean, isFormattedText = false) {
         letterSpacing: isRTL ? 0 : 0.2,
         color: theme.text,
         writingDirection: isRTL ? 'rtl' : 'ltr',
-        paddingHorizontal,
         // Otherwise underlines and highlights extend under the trailing space of each line.
         ...(isWeb && { whiteSpace: 'pre-line', wordWrap: 'break-word' }),
       },
       // Phones cannot derive bold and italic from a custom font, so each is a font of its own.
       bold: font.bold,
       italic: font.italic,
-      box: { paddingVertical: s(4), borderRadius: s(8) },
-      paragraph: { marginTop: 5, marginBottom: lineHeight / 2 },
+      box: { paddingVertical: s(4), paddingHorizontal: space, borderRadius: s(8) },
+      paragraph: {
+        // No padding: phones would find the pressed span beside the finger.
+        marginHorizontal: space,
+        marginTop: 5,
+        // Whole points: iOS drops the last line of a text whose box a fraction has made too short.
+        marginBottom: Math.round(lineHeight / 2),
+      },
       number: hasRaisedDigits ? {} : { ...fonts.regular, fontSize, ...line },
       // Must not make the line taller, or the text would shift when the annotations load.
       mark: isWeb ? { lineHeight: 0, verticalAlign: 'middle' } : line,
@@ -77,7 +82,7 @@ export function useVerseAppearance(isRTL: boolean, isFormattedText = false) {
       oneVersePerLine,
       hideNumbering: readerMode,
     }
-  }, [settings, theme, isRTL, textAlign, paddingHorizontal])
+  }, [settings, theme, isRTL, textAlign, space])
 }
 
 export type VerseAppearance = ReturnType<typeof useVerseAppearance>
