@@ -19,11 +19,21 @@ test('a verse takes a bookmark and a note', async ({ phone }) => {
   await phone.find('verse-note')
 })
 
-test('the settings switch the chapter to its formatted form', async ({ phone }) => {
+test('in the formatted chapter, neighbouring highlights leave no gap', async ({ phone }) => {
+  for (const index of [1, 2]) {
+    await phone.press({ id: 'verse', index })
+    await phone.press('markerButton')
+    await phone.press({ label: 'Yellow' })
+    await phone.expectGone('tooltipContainer')
+  }
   await phone.expectGone('formatted-chapter')
   await phone.press({ label: /^(Settings|Text Options)$/i })
   await phone.press('chapter-settings-oneVersePerLine')
   await goBack(phone)
+  const spaces = { type: 'RCTVirtualText', text: ' ', within: 'formatted-chapter' }
+  await phone.waitFor('the highlighted space', () =>
+    phone.views(spaces).some(({ props }) => props.backgroundColor),
+  )
   await phone.press({ id: 'verse', within: 'formatted-chapter' })
   await phone.find('tooltipContainer')
 })

@@ -11,11 +11,17 @@ import { PressableText } from '@/platform/pressableText/PressableText'
 import { fonts } from '@/theme/fonts'
 
 import { getHighlightStyle } from './getHighlightStyle'
-import { parseChapterMarkup, type Piece, type Run } from './parseChapterMarkup'
+import { type Paragraph, parseChapterMarkup, type Piece, type Run } from './parseChapterMarkup'
 import { raiseMarker } from './raiseMarker'
 import type { VerseAppearance } from './useVerseAppearance'
 import { NO_BREAK_SPACE, VerseMark } from './VerseMark'
-import { type ChapterViewProps, getTouchedLine, getVerseProps, type VerseProps } from './verseProps'
+import {
+  type ChapterViewProps,
+  getSpaceStyle,
+  getTouchedLine,
+  getVerseProps,
+  type VerseProps,
+} from './verseProps'
 
 /** A chapter in the paragraphs of its formatted text. */
 export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: string }) {
@@ -27,8 +33,19 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
 
   const anchored = paragraphs.flat().find(({ verse }) => verse && verse === chapter.scrollTarget)
 
-  function renderRun(run: Run) {
-    if (run.kind === 'other') return renderPieces(run, chapter.appearance)
+  function renderOther(run: Run, before?: Run, after?: Run) {
+    const content = renderPieces(run, chapter.appearance)
+    const isSpace = run.pieces.every(({ text }) => !text.trim())
+    if (!isSpace || !before?.verse || !after?.verse) return content
+    const style = getSpaceStyle(
+      getVerseProps(before.verse, chapter),
+      getVerseProps(after.verse, chapter),
+    )
+    return style ? <Text style={style}>{content}</Text> : content
+  }
+
+  function renderRun(run: Run, index: number, runs: Paragraph) {
+    if (run.kind === 'other') return renderOther(run, runs[index - 1], runs[index + 1])
     const props = getVerseProps(run.verse, chapter)
     if (run.kind === 'verse') return <VerseSpan run={run} {...props} />
     return !hideNumbering && <VerseNumber {...props} />
@@ -42,7 +59,7 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
           {runs.map((run, position) => (
             <Fragment key={position}>
               {run === anchored && <View ref={chapter.anchorRef} collapsable={false} />}
-              {renderRun(run)}
+              {renderRun(run, position, runs)}
             </Fragment>
           ))}
         </Text>

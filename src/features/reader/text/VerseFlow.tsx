@@ -4,10 +4,11 @@ import { View } from 'react-native'
 import { Text } from '@/components/Text'
 
 import type { VerseAppearance } from './useVerseAppearance'
+import { getSpaceStyle, type VerseProps } from './verseProps'
 
 interface Props {
-  /** Elements with keys. */
-  verses: ReactElement[]
+  /** `Verse` elements with keys. */
+  verses: ReactElement<VerseProps>[]
   appearance: VerseAppearance
   /** The index of the verse to scroll to. An empty view before it gets `anchorRef`. -1 for none. */
   anchoredIndex: number
@@ -17,9 +18,17 @@ interface Props {
 /** Verses one below the other, or as one running text. */
 export function VerseFlow({ verses, appearance, anchoredIndex, anchorRef }: Props) {
   const { styles, oneVersePerLine } = appearance
-  const views = verses.map((verse) =>
-    oneVersePerLine ? verse : <Fragment key={verse.key}>{verse} </Fragment>,
-  )
+  const views = verses.map((verse, index) => {
+    if (oneVersePerLine) return verse
+    const next = verses[index + 1]
+    const spaceStyle = next && getSpaceStyle(verse.props, next.props)
+    return (
+      <Fragment key={verse.key}>
+        {verse}
+        {spaceStyle ? <Text style={spaceStyle}> </Text> : ' '}
+      </Fragment>
+    )
+  })
   if (anchoredIndex >= 0) {
     views.splice(anchoredIndex, 0, <View key="anchor" ref={anchorRef} collapsable={false} />)
   }

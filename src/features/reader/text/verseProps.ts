@@ -6,6 +6,7 @@ import type { TextPress } from '@/platform/pressableText/types'
 
 import type { Extent } from '../selection/placeVerseTooltip'
 import { covers, findHighlight, type SelectedRange } from '../selection/verseSelection'
+import { getHighlightStyle } from './getHighlightStyle'
 import type { VerseAppearance } from './useVerseAppearance'
 
 interface SharedProps {
@@ -56,6 +57,16 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
     onPress: chapter.onPress,
     onLongPress: chapter.onLongPress,
   }
+}
+
+/** The style of the space between two verses: highlighted if both are, in the same colour. */
+export function getSpaceStyle(before: VerseProps, after: VerseProps) {
+  const { highlightColor, appearance } = before
+  const isShared =
+    highlightColor === after.highlightColor &&
+    !before.isCurrentPlayingVerse &&
+    !after.isCurrentPlayingVerse
+  return isShared ? getHighlightStyle(highlightColor, appearance.theme.background) : undefined
 }
 
 /** Running text has no box for each verse, so this is the line that was touched. */
