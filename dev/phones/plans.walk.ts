@@ -1,16 +1,15 @@
 import { askService } from '@dev/journeys/support/planSteps'
 import { makeLink } from '@dev/journeys/support/steps'
 import { readTree } from '@dev/journeys/support/storedState'
-import type { Switches } from '@dev/testing/switches'
 import type { Phone } from './support/createPhone'
 import { chooseDate, goBack, openFirstChapter, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
-/** Without layout the list renders only its first rows, so a link leads to the plan. */
-async function openPlan(phone: Phone, services: Switches, planId: number) {
+async function openPlan(phone: Phone, name: string) {
   await signIn(phone)
-  const link = await makeLink(services, 'plan', { planId })
-  phone.openUrl(link.replace(services.url, 'https://links.example.org'))
+  await openTab(phone, 'library')
+  await phone.press('library-plans')
+  await phone.press({ text: name })
   await phone.find('plan-day-strip')
 }
 
@@ -18,7 +17,7 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
   phone,
   services,
 }) => {
-  await openPlan(phone, services, 58)
+  await openPlan(phone, 'Love in two days')
   const { audio, notifications } = phone.native
   await phone.press('plan-detail-start-button')
   await chooseDate(phone, new Date())
@@ -73,7 +72,7 @@ test('a passage goes on after the system has ended the app, even if a link start
   phone,
   services,
 }) => {
-  await openPlan(phone, services, 58)
+  await openPlan(phone, 'Love in two days')
   await phone.press('plan-detail-start-button')
   await chooseDate(phone, new Date())
   await phone.waitFor('the passage', phone.native.audio.playing)
@@ -104,7 +103,7 @@ test('a passage goes on after the system has ended the app, even if a link start
 })
 
 test('a plan is edited and put into another Bible', async ({ phone, services }) => {
-  await openPlan(phone, services, 59)
+  await openPlan(phone, 'Four days')
   await phone.press('plan-menu')
   await phone.press({ text: 'Edit' })
   await phone.press({ text: 'Day 1', within: 'edit-plan-list' })
@@ -139,13 +138,7 @@ test('a chapter goes into a first plan of one day', async ({ phone, services }) 
   await phone.press({ label: 'Collapse' })
 })
 
-test("somebody else's plan opens from the list", async ({ phone, services }) => {
-  // Without layout the list renders only its first row.
-  const data = [await askService(services, 'GET plans/71')]
-  await services.addRule({ path: '*/plans', body: { data }, times: 0 })
-  await signIn(phone)
-  await openTab(phone, 'library')
-  await phone.press('library-plans')
-  await phone.press({ text: "Ben's plan" })
+test("somebody else's plan opens from the list", async ({ phone }) => {
+  await openPlan(phone, "Ben's plan")
   await phone.expectText('Plan by Ben Ode')
 })

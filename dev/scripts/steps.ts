@@ -79,7 +79,11 @@ export const steps = {
   android: () =>
     run('expo', ['export', '-p', 'android', '--output-dir', '.cache/android']).then(asOneCheck),
 
-  phones: () => runPlaywright(['--config=dev/phones']),
+  async phones() {
+    const outcome = await runPlaywright(['--config=dev/phones'])
+    const pictures = "Pictures of the failed walks' screens are in .cache/phones."
+    return { ...outcome, output: `${outcome.output}\n${pictures}` }
+  },
 
   async journeys() {
     ensureChromium()

@@ -1,7 +1,6 @@
 import type { Bridge } from './bridge'
+import { trackLayout } from '../camera/trackLayout'
 import { stub } from './stub'
-
-export const SCREEN = { width: 390, height: 844 }
 
 type Props = Record<string, unknown>
 
@@ -26,11 +25,10 @@ const asHostObject = (view: View) => new Proxy(view, { has: () => true })
 const clone = (view: View, children = view.children, props?: Props) =>
   asHostObject({ ...view, children: [...children], props: { ...view.props, ...props } })
 
-/** Takes the place of Fabric's native half. There is no layout: every view fills the screen. */
+/** Takes the place of Fabric's native half. */
 export function installViewTree(bridge: Bridge) {
-  const { width, height } = SCREEN
-  const laidOut = new Set<number>()
   let roots: View[] = []
+  const seen = new Set<number>()
   /** Android mounts nothing in the background: it keeps every commit, and mounts them all later. */
   let keptCommits: View[][] | undefined
   let focused: number | undefined
@@ -38,6 +36,13 @@ export function installViewTree(bridge: Bridge) {
 
   const send = (view: View, event: string, payload?: object) =>
     bridge.call(() => dispatch?.(view.handle, event, { target: view.tag, ...payload }))
+
+  function setFocus(view: View) {
+    focused = view.tag
+    bridge.later(() => send(view, 'topFocus'))
+  }
+
+  const layout = trackLayout(bridge, () => roots, send)
 
   function commit(_rootTag: number, next: View[]) {
     if (keptCommits) keptCommits.push(next)
@@ -65,11 +70,10 @@ export function installViewTree(bridge: Bridge) {
     if (views.some(({ props }) => props.testID === 'global-error')) {
       bridge.fault('The app shows its error screen.')
     }
-
-    for (const view of views.filter(({ props, tag }) => props.onLayout && !laidOut.has(tag))) {
-      laidOut.add(view.tag)
-      bridge.later(() => send(view, 'topLayout', { layout: { x: 0, y: 0, ...SCREEN } }))
-    }
+    const autoFocused = views.filter(({ props, tag }) => props.autoFocus && !seen.has(tag)).at(-1)
+    for (const { tag } of views) seen.add(tag)
+    if (autoFocused) setFocus(autoFocused)
+    layout.report()
   }
 
   function appendChild(parent: View, child: View) {
@@ -81,11 +85,23 @@ export function installViewTree(bridge: Bridge) {
 
   type Measured = (...box: number[]) => void
   const measuring = {
-    measure: (_view: View, done: Measured) => done(0, 0, width, height, 0, 0),
-    measureInWindow: (_view: View, done: Measured) => done(0, 0, width, height),
-    measureLayout: (_view: View, _parent: View, _fail: unknown, done: Measured) =>
-      done(0, 0, width, height),
-    getBoundingClientRect: () => [0, 0, width, height],
+    measure(view: View, done: Measured) {
+      const { x, y, width, height, pageX, pageY } = layout.frameOf(view)
+      done(x, y, width, height, pageX, pageY)
+    },
+    measureInWindow(view: View, done: Measured) {
+      const { width, height, pageX, pageY } = layout.frameOf(view)
+      done(pageX, pageY, width, height)
+    },
+    measureLayout(view: View, ancestor: View, _fail: unknown, done: Measured) {
+      const { width, height, rootX, rootY } = layout.frameOf(view)
+      const origin = layout.frameOf(ancestor)
+      done(rootX - origin.rootX, rootY - origin.rootY, width, height)
+    },
+    getBoundingClientRect(view: View) {
+      const { width, height, pageX, pageY } = layout.frameOf(view)
+      return [pageX, pageY, width, height]
+    },
   }
 
   bridge.addTurboModule('NativeDOMCxx', {
@@ -117,8 +133,9 @@ export function installViewTree(bridge: Bridge) {
       appendChildToSet: (set: View[], view: View) => set.push(view),
       appendChild,
       completeRoot: commit,
-      dispatchCommand({ tag }: View, command: string) {
-        if (command === 'focus') focused = tag
+      dispatchCommand(view: View, command: string, values: unknown[]) {
+        if (command === 'focus') setFocus(view)
+        if (command.startsWith('scrollTo')) layout.scroll(view, command, values)
       },
     }),
   })
@@ -126,6 +143,7 @@ export function installViewTree(bridge: Bridge) {
   return {
     roots: () => roots,
     send,
+    layout,
     hasFocus: ({ tag }: View) => tag === focused,
     setPaused,
     countKeptCommits: () => keptCommits?.length ?? 0,

@@ -1,8 +1,10 @@
+import fs from 'node:fs'
 import { setImmediate, setTimeout } from 'node:timers/promises'
 import { inspect } from 'node:util'
 import type vm from 'node:vm'
 import type { PhoneSystem } from '@dev/bundler/buildPhone'
 import type { Switches } from '@dev/testing/switches'
+import type { Camera } from '../camera/loadCamera'
 import type { AppProcess, Hardware } from '../native/bridge'
 import { launchApp } from '../native/launchApp'
 import type { View } from '../native/viewTree'
@@ -10,6 +12,8 @@ import { findViews, shownTexts, shownViews, touchableRoots, type Target } from '
 
 const TIMEOUT_MS = 20_000
 const POLL_MS = 20
+/** A film or a download never calms down. */
+const CALM_TIMEOUT_MS = 3000
 
 export type Phone = ReturnType<typeof createPhone>
 
@@ -20,8 +24,13 @@ function isReady({ props }: View) {
 }
 
 /** A phone with the app freshly installed. The app starts with the first step that needs it. */
-export function createPhone(os: PhoneSystem, script: vm.Script, services: Switches) {
-  const hardware: Hardware = { os, servicesUrl: services.url, faults: [], kept: new Map() }
+export function createPhone(
+  os: PhoneSystem,
+  script: vm.Script,
+  services: Switches,
+  camera: Camera,
+) {
+  const hardware: Hardware = { os, servicesUrl: services.url, faults: [], kept: new Map(), camera }
   let running: ReturnType<typeof launchApp> | undefined
   const app = () => running ?? start()
   const roots = () => app().views.roots()
@@ -71,7 +80,8 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
   }
 
   function touch(view: View, event: 'topTouchStart' | 'topTouchEnd') {
-    const point = { pageX: 5, pageY: 5, locationX: 5, locationY: 5 }
+    const { x, y } = app().views.layout.pointOn(view)
+    const point = { pageX: x, pageY: y, locationX: 5, locationY: 5 }
     const finger = { ...point, identifier: 0, target: view.tag, timestamp: Date.now() }
     const touches = event === 'topTouchStart' ? [finger] : []
     return send(view, event, { ...finger, touches, changedTouches: [finger] })
@@ -137,6 +147,25 @@ export function createPhone(os: PhoneSystem, script: vm.Script, services: Switch
       const modal = findViews(roots(), { type: /ModalHostView/ }).at(-1)
       if (modal) return send(modal, 'topRequestClose')
       app().bridge.emit('hardwareBackPress')
+      await setImmediate()
+    },
+
+    /** Photographs the screen, once nothing moves on it any more. */
+    async picture(file: string) {
+      const { views, runtime } = app()
+      const deadline = Date.now() + CALM_TIMEOUT_MS
+      while ((runtime.isRendering() || !views.layout.isCalm()) && Date.now() < deadline) {
+        await setTimeout(POLL_MS)
+      }
+      fs.writeFileSync(file, await views.layout.takePicture())
+    },
+    /** Where a view lies in its parent (`x`, `y`) and on the screen (`pageX`, `pageY`). */
+    frameOf: (view: View) => app().views.layout.frameOf(view),
+    openKeyboard: () => app().views.layout.setKeyboard(true),
+    /** Scrolls a list or page as a finger would. */
+    async scroll(target: Target, y: number) {
+      const view = await waitFor(inspect(target), () => findViews(roots(), target)[0])
+      app().views.layout.scroll(view, 'scrollTo', [0, y, true])
       await setImmediate()
     },
 

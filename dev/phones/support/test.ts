@@ -1,41 +1,49 @@
-import fs from 'node:fs'
-import vm from 'node:vm'
+import type vm from 'node:vm'
 import { test as base, expect } from '@playwright/test'
-import { buildPhone, type PhoneSystem } from '@dev/bundler/buildPhone'
+import type { PhoneSystem } from '@dev/bundler/buildPhone'
 import { startServices } from '@dev/services/server'
 import { createSwitches, type Switches } from '@dev/testing/switches'
+import { type Camera, loadCamera } from '../camera/loadCamera'
 import { createPhone, type Phone } from './createPhone'
+import { loadApp } from './loadApp'
 
 export interface Options {
   os: PhoneSystem
 }
 
+interface Fixtures {
+  phone: Phone
+  services: Switches
+}
+
 export { expect }
 
-export const test = base.extend<{ phone: Phone; services: Switches }, Options & { app: vm.Script }>(
-  {
-    os: ['android', { scope: 'worker', option: true }],
+export const test = base.extend<Fixtures, Options & { app: vm.Script; camera: Camera }>({
+  os: ['android', { scope: 'worker', option: true }],
 
-    app: [
-      async ({ os }, provide) => {
-        const { bundle } = await buildPhone(os)
-        await provide(new vm.Script(fs.readFileSync(bundle, 'utf8'), { filename: bundle }))
-      },
-      { scope: 'worker', timeout: 600_000 },
-    ],
+  app: [
+    async ({ os }, provide) => provide(await loadApp(os)),
+    { scope: 'worker', timeout: 600_000 },
+  ],
 
-    // eslint-disable-next-line no-empty-pattern -- Playwright reads a fixture's needs from here.
-    async services({}, provide) {
-      const server = await startServices()
-      await provide(createSwitches(() => server.url))
-      await server.close()
-    },
+  camera: [async ({ os }, provide) => provide(await loadCamera(os)), { scope: 'worker' }],
 
-    async phone({ os, app, services }, provide) {
-      const phone = createPhone(os, app, services)
-      await provide(phone)
-      phone.quit()
-      expect(phone.faults, 'errors and warnings of the app').toEqual([])
-    },
+  // eslint-disable-next-line no-empty-pattern -- Playwright reads a fixture's needs from here.
+  async services({}, provide) {
+    const server = await startServices()
+    await provide(createSwitches(() => server.url))
+    await server.close()
   },
-)
+
+  async phone({ os, app, camera, services }, provide, testInfo) {
+    const phone = createPhone(os, app, services, camera)
+    await provide(phone)
+    if (testInfo.status !== testInfo.expectedStatus) {
+      const path = testInfo.outputPath('screen.png')
+      await phone.picture(path)
+      testInfo.attachments.push({ name: 'screen', contentType: 'image/png', path })
+    }
+    phone.quit()
+    expect(phone.faults, 'errors and warnings of the app').toEqual([])
+  },
+})

@@ -1,11 +1,19 @@
 import type { Bridge } from '../bridge'
-import { SCREEN } from '../viewTree'
+
+/** What the user, or the app for its next start, has set. */
+export const settingsOf = (bridge: Bridge) =>
+  bridge.keep('device', { languageTag: 'en-US', isRTL: false })
+
+/** The status bar as the app wants it. */
+export const statusBarOf = (bridge: Bridge) =>
+  bridge.keep('statusBar', { style: 'default', isHidden: false })
 
 /** What the phone tells about itself and about the installed app. */
 export function fakeDevice(bridge: Bridge) {
-  const size = { ...SCREEN, scale: 3, fontScale: 1, densityDpi: 480 }
-  const insets = { top: 24, bottom: 24, left: 0, right: 0 }
-  const settings = bridge.keep('device', { languageTag: 'en-US', isRTL: false })
+  const { width, height, insets } = bridge.camera.screen
+  const size = { width, height, scale: 3, fontScale: 1, densityDpi: 480 }
+  const settings = settingsOf(bridge)
+  const statusBar = statusBarOf(bridge)
   const constants = {
     AppState: { initialAppState: 'active' },
     DeviceInfo: { Dimensions: { window: size, screen: size }, isEdgeToEdge: true },
@@ -14,13 +22,17 @@ export function fakeDevice(bridge: Bridge) {
       Version: 35,
       osVersion: '26.0',
     },
-    RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, ...SCREEN }, insets } },
+    RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, width, height }, insets } },
     SourceCode: { scriptURL: 'assets://index.bundle' },
-    StatusBarManager: { HEIGHT: insets.top },
   }
   for (const [name, values] of Object.entries(constants)) {
     bridge.addTurboModule(name, { getConstants: () => values })
   }
+  bridge.addTurboModule('StatusBarManager', {
+    getConstants: () => ({ HEIGHT: insets.top }),
+    setStyle: (style: string) => void (statusBar.style = style),
+    setHidden: (isHidden: boolean) => void (statusBar.isHidden = isHidden),
+  })
   // A forced direction holds from the next start.
   const direction = { isRTL: settings.isRTL, doLeftAndRightSwapInRTL: true }
   bridge.addTurboModule('I18nManager', {
@@ -47,8 +59,11 @@ export function fakeDevice(bridge: Bridge) {
     getIosIdForVendorAsync: async () => 'vendor-id',
   })
   bridge.addExpoModule('ExpoDevice', { platformApiLevel: bridge.os === 'android' ? 35 : null })
-  bridge.addExpoModule('ExpoFontLoader', { getLoadedFonts: () => [] })
-  bridge.addExpoModule('ExpoAsset', { downloadAsync: async () => 'file:///cache/asset' })
+  bridge.addExpoModule('ExpoFontLoader', {
+    getLoadedFonts: () => [],
+    loadAsync: async (family: string, uri: string) => bridge.camera.addFont(family, uri),
+  })
+  bridge.addExpoModule('ExpoAsset', { downloadAsync: async (url: string) => url })
 
   const navigationBar = { style: 'light', hidden: false }
   bridge.addExpoModule('ExpoNavigationBar', {

@@ -1,0 +1,69 @@
+import type { Phone } from './createPhone'
+import type { Target } from './findViews'
+import { goBack, openTab, signIn } from './steps'
+
+/** Goes through the main screens of a freshly installed app, and calls `show` on each. */
+export async function visitScreens(phone: Phone, show: (name: string) => Promise<void>) {
+  /** Presses one button after the other, shows the screen that the last one opens, and goes back. */
+  async function visit(name: string, ...buttons: Target[]) {
+    for (const button of buttons) await phone.press(button)
+    await show(name)
+    await goBack(phone)
+  }
+
+  await phone.find('loginButton')
+  await show('landing')
+  await visit('sign-in', 'loginButton')
+  await signIn(phone)
+
+  await phone.find('bible-list-item')
+  await show('discover')
+  // The samples have collections only in English and Spanish.
+  if (phone.views('discover-collections').length > 0) await visit('collection', { label: 'Easter' })
+  phone.openUrl('https://links.example.org/l/gospel-films')
+  await phone.find({ id: 'list-item', within: 'film-detail' })
+  await show('films')
+  await goBack(phone)
+
+  await openTab(phone, 'bible')
+  await show('bible')
+  await visit('select-bible', 'my-bible-select')
+  await phone.press('book-JHN')
+  await show('chapters')
+  await phone.press({ text: '3', within: 'chapterList' })
+  await show('verses')
+  await phone.press({ text: '1', within: 'verse-list' })
+  await phone.find('verse')
+  await show('reader')
+  await phone.press({ id: 'verse', index: 1 })
+  await phone.find('tooltipContainer')
+  await show('verse-menu')
+  await phone.press({ id: 'verse', index: 1 })
+  await phone.press({ label: /./, within: 'mini-player', index: -1 })
+  await show('reader-menu')
+  await phone.press('modal-backdrop')
+  await phone.press({ label: /./, within: 'reader-header' })
+  await goBack(phone)
+  await goBack(phone)
+
+  await openTab(phone, 'library')
+  await show('library')
+  await visit('notes', 'library-notes')
+  await visit('bookmarks', 'library-bookmarks')
+  await visit('highlights', 'library-highlights')
+  await visit('downloads', 'library-downloads')
+  await phone.press('library-playlists')
+  await show('playlists')
+  await visit('playlist', { label: /alpha of love/ })
+  await goBack(phone)
+  await phone.press('library-plans')
+  await show('plans')
+  await visit('plan', { label: /Love in two days/ })
+  await goBack(phone)
+
+  await openTab(phone, 'account')
+  await show('account')
+  await visit('edit-account', 'account-edit-account')
+  await visit('chapter-settings', 'account-chapter-settings')
+  await visit('languages', 'account-display-language')
+}
