@@ -70,6 +70,26 @@ test('sharing shows an error when the link service is unreachable', async ({ pag
   await expectScreen(page, 'Español')
 })
 
+test('a link that is made slowly is offered only on its own screen', async ({ page, services }) => {
+  await page.goto(await makeLink(services, 'language', spanish))
+  await expectScreen(page, 'Español')
+  let letThrough = () => {}
+  const held = new Promise<void>((resolve) => (letThrough = resolve))
+  await page.route('**/outside/links', (route) => held.then(() => route.continue()), { times: 1 })
+  await page.getByRole('button', { name: 'Share' }).click()
+  await pressBrowserBack(page)
+  await expectScreen(page, 'Discover')
+
+  await page.getByTestId('share-card').click()
+  const message = page.getByTestId('share-message')
+  await expect(message).toContainText('Lumora Bible App')
+  const made = page.waitForResponse('**/outside/links')
+  letThrough()
+  await made
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(message).toBeHidden()
+})
+
 test('a bad link ends silently on the landing screen', async ({ page, services }) => {
   const link = await makeLink(services, 'chapter', { ...john3, bibleId: '../../users' })
   const delivered = whenRequestEnds(page, '/outside/links/')

@@ -1,6 +1,7 @@
 import { events, fireEvent } from '@/core/analytics'
 import type { ShareTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
+import { navigationRef } from '@/core/navigationRef'
 import { translateText } from '@/i18n/translate'
 import { links, LinksUnreachableError } from '@/platform/links/links'
 import { openShareSheet } from '@/platform/shareSheet/shareSheet'
@@ -20,33 +21,33 @@ interface Share {
   callback?: (result: ShareResult) => void
 }
 
-let isMakingLink = false
+const getScreen = () => navigationRef.getCurrentRoute()?.key
 
-async function makeLink({ type, id, metadata }: Share) {
-  isMakingLink = true
-  try {
-    return await links.createShortLink({
-      canonicalId: `${type}-${id}`,
-      title: ' ',
-      description: ' ',
-      feature: type.toUpperCase(),
-      metadata: { type, ...(metadata && { params: JSON.stringify(metadata.params) }) },
-    })
-  } finally {
-    // Reset here, since iOS does not always report when the sheet closes.
-    isMakingLink = false
-  }
-}
+/** The screens for which a link is being made. */
+const waitingScreens = new Set<string | undefined>()
+
+const makeLink = ({ type, id, metadata }: Share) =>
+  links.createShortLink({
+    canonicalId: `${type}-${id}`,
+    title: ' ',
+    description: ' ',
+    feature: type.toUpperCase(),
+    metadata: { type, ...(metadata && { params: JSON.stringify(metadata.params) }) },
+  })
 
 /**
- * Makes a short link to an item and offers it in the share sheet. Never fails, and does nothing while
- * another link is being made.
+ * Makes a short link to an item and offers it in the share sheet, unless the user has left the screen
+ * meanwhile. Never fails. A second press is ignored while the link is being made.
  */
 export async function share(item: Share): Promise<void> {
-  if (isMakingLink) return
+  const screen = getScreen()
+  if (waitingScreens.has(screen)) return
+  waitingScreens.add(screen)
   const { title, callback } = item
   try {
-    const link = await makeLink(item)
+    // Ends here, since iOS does not always report when the sheet closes.
+    const link = await makeLink(item).finally(() => waitingScreens.delete(screen))
+    if (getScreen() !== screen) return
     const result = await (openShareSheet ?? openOwnShareSheet)({
       title,
       message: `${title}\n\n${link} - ${translateText('freeAccessToTheBible', { number: LANGUAGE_COUNT })}`,
@@ -56,7 +57,7 @@ export async function share(item: Share): Promise<void> {
     callback?.(result)
     fireEvent(events.SHARE, { deeplink: link })
   } catch (error) {
-    if (error instanceof LinksUnreachableError) {
+    if (error instanceof LinksUnreachableError && getScreen() === screen) {
       show({
         title: translateText('error'),
         supportingText: translateText('sharingServiceUnavailable'),
