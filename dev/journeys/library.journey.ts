@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
+import { requestBook } from './support/downloadSteps'
 import { deleteRow, drag, scrollTo } from './support/listSteps'
 import { verse } from './support/readerSteps'
 import {
@@ -195,10 +196,17 @@ test('a failed load is not taken for a user who has none', async ({ page, servic
   await expect(page.getByTestId('my-bible-tabs')).toBeVisible()
 })
 
-test('a guest is asked to sign in', async ({ page, services }) => {
+test('a guest finds their downloads, and is asked to sign in for the rest', async ({
+  page,
+  services,
+}) => {
   await enterAsGuest(page)
+  await requestBook(page, 'Jude')
   await openTab(page, 'library')
   await expect(page.getByTestId('empty-list-login')).toBeVisible()
   await expect(page.getByTestId('library-notes')).toHaveCount(0)
+  await page.getByTestId('library-downloads').click()
+  await expectScreen(page, 'My Downloads')
+  await expect(rows(page)).toHaveCount(1)
   expect(await services.requests('/notes')).toEqual([])
 })

@@ -26,6 +26,9 @@ const entries = [
   { text: 'downloads', icon: 'file-download', route: Routes.DOWNLOADS_INDEX },
 ] as const
 
+/** What a guest downloads in the Bible tab is kept on the device. */
+const entriesForGuests = entries.filter(({ text }) => text === 'downloads')
+
 export function MyLibraryComponent({ navigation }: ScreenProps<'MY_LIBRARY'>) {
   const styles = useStyles()
   const isGuest = useAppSelector(getIsGuest)
@@ -35,30 +38,30 @@ export function MyLibraryComponent({ navigation }: ScreenProps<'MY_LIBRARY'>) {
   return (
     <ScrollView>
       <TabHeader title="myLibrary" />
-      {isGuest ? (
+      {!isGuest && (
+        <View style={styles.search}>
+          <TouchableMask aria-label={searchHint} onPress={onSearch} testID="library-search">
+            <SearchBar placeholder={searchHint} touchableMasked />
+          </TouchableMask>
+        </View>
+      )}
+      {(isGuest ? entriesForGuests : entries).map(({ text, icon, route }) => (
+        <LibraryEntry
+          key={text}
+          text={translateText(text)}
+          icon={icon}
+          onPress={() => navigation.navigate(route)}
+          testID={`library-${text}`}
+        />
+      ))}
+      {isGuest && (
         <EmptyList
           isUnregisteredUser
           hasImage={false}
+          containerStyle={styles.guest}
           titleStyle={styles.guestTitle}
           subtitleStyle={styles.guestSubtitle}
         />
-      ) : (
-        <>
-          <View style={styles.search}>
-            <TouchableMask aria-label={searchHint} onPress={onSearch} testID="library-search">
-              <SearchBar placeholder={searchHint} touchableMasked />
-            </TouchableMask>
-          </View>
-          {entries.map(({ text, icon, route }) => (
-            <LibraryEntry
-              key={text}
-              text={translateText(text)}
-              icon={icon}
-              onPress={() => navigation.navigate(route)}
-              testID={`library-${text}`}
-            />
-          ))}
-        </>
       )}
       <MiniPlayerSpace extra={109} />
     </ScrollView>
@@ -67,6 +70,7 @@ export function MyLibraryComponent({ navigation }: ScreenProps<'MY_LIBRARY'>) {
 
 const useStyles = makeStyles(() => ({
   search: { marginHorizontal: layout.SCREEN_MARGIN, marginBottom: vs(16) },
+  guest: { paddingTop: vs(72) },
   guestTitle: { fontSize: s(24), lineHeight: s(30) },
   guestSubtitle: { fontSize: s(16), lineHeight: s(24) },
 }))
