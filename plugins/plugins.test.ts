@@ -1,5 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import path from 'node:path'
+import { BASE_DOWNLOADS_PATH } from '@/core/constants'
 
 type Mod = (config: object) => Promise<{ modResults: { contents: string } }>
 type Plugin = (config: object) => { mods: Record<string, Record<string, Mod>> }
@@ -14,6 +15,12 @@ test.each([
     'ios/HelloWorld/AppDelegate.swift',
     ['ios', 'appDelegate'],
     'handleEventsForBackgroundURLSession',
+  ],
+  [
+    'withoutDownloadsInBackup',
+    'ios/HelloWorld/AppDelegate.swift',
+    ['ios', 'appDelegate'],
+    `"${BASE_DOWNLOADS_PATH}"`,
   ],
   [
     'withoutOldLinks',
@@ -31,6 +38,6 @@ test.each([
     const once = await run(readTemplate(file))
     expect(once?.modResults.contents).toContain(code)
     expect(await run(once?.modResults.contents ?? '')).toEqual(once)
-    await expect(run('class Other {}')).rejects.toThrow('change the plugin')
+    await expect(run('class Other {}')).rejects.toThrow('change the file in plugins')
   },
 )

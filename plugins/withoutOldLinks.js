@@ -1,5 +1,5 @@
 const { withMainActivity } = require('expo/config-plugins')
-const { insertBefore } = require('./insertBefore')
+const { insertBefore } = require('./replaceOnce')
 
 const CODE = `    // A reopened activity gets the link again that first started it.
     val isFromHistory = (intent.flags and android.content.Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
