@@ -1,3 +1,4 @@
+import fs from 'node:fs'
 import type { Bridge } from '../bridge'
 
 type Request = {
@@ -14,12 +15,20 @@ interface Task {
   request: Request
   isStarted?: boolean
   isPaused?: boolean
+  /** Android has given it up without a word. */
+  isLost?: boolean
   /** Set when the file is complete but the app has not been told yet. */
   finish?: () => void
 }
 
 const STATES = { TaskRunning: 0, TaskSuspended: 1, TaskCanceling: 2, TaskCompleted: 3 }
 const CANCELLED = -999
+
+const LIBRARY = 'node_modules/@kesha-antonov/react-native-background-downloader'
+const KOTLIN = `${LIBRARY}/android/src/main/java/com/eko/ResumableDownloader.kt`
+/** Not as the library is published, but as plugins/patchDownloader.js leaves it. */
+const continuesAfterTimeout = () =>
+  fs.readFileSync(KOTLIN, 'utf8').includes('return downloadWithResume(')
 
 /** The background downloader, whose tasks outlive the app. A stored file holds only its size. */
 export function fakeDownloader(bridge: Bridge) {
@@ -61,7 +70,7 @@ export function fakeDownloader(bridge: Bridge) {
       headers: Object.fromEntries(response.headers),
     })
     task.finish = () => {
-      if (tasks.get(id) !== task || task.isPaused) return
+      if (tasks.get(id) !== task || task.isPaused || task.isLost) return
       if (!response.ok) return end(id, 'Failed', { error: 'Refused', errorCode: response.status })
       files.set(`file://${destination}`, String(size))
       end(id, 'Complete', { bytesDownloaded: size, bytesTotal: size })
@@ -118,7 +127,7 @@ export function fakeDownloader(bridge: Bridge) {
     async resumeTask(id: string) {
       const task = tasks.get(id)
       if (!task) return
-      task.isPaused = false
+      task.isPaused = task.isLost = false
       void system.held.then(task.finish)
       startNext()
     },
@@ -139,6 +148,14 @@ export function fakeDownloader(bridge: Bridge) {
       let release = () => {}
       system.held = new Promise((resolve) => (release = resolve))
       return release
+    },
+    /** Lets half a minute pass without any data, after which Android closes the connections. */
+    stall() {
+      if (isIOS) return
+      for (const task of tasks.values()) {
+        if (continuesAfterTimeout()) void transfer(task)
+        else task.isLost = true
+      }
     },
     /** Ends a task as a URL that has expired would. */
     expire: (id: string) => end(id, 'Failed', { error: 'Refused', errorCode: 403 }),

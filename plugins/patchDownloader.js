@@ -1,0 +1,73 @@
+// Runs after each installation. Android builds the downloader from its source in node_modules.
+const fs = require('node:fs')
+const path = require('node:path')
+const { insertBefore, replaceOnce } = require('./replaceOnce')
+
+const library = require.resolve('@kesha-antonov/react-native-background-downloader/package.json')
+const folder = path.join(path.dirname(library), 'android/src/main/java/com/eko')
+
+function change(name, ...edits) {
+  const file = path.join(folder, name)
+  const source = fs.readFileSync(file, 'utf8')
+  fs.writeFileSync(
+    file,
+    edits.reduce((text, edit) => edit(text), source),
+  )
+}
+const insert = (code, line) => (source) => insertBefore(source, line, code)
+const replace = (part, replacement) => (source) => replaceOnce(source, part, replacement)
+
+// After 30 seconds without data the library ends a transfer and reports nothing. After a broken
+// connection it starts again at the first byte. Now it continues at the last one in both cases.
+change(
+  'ResumableDownloader.kt',
+  insert(
+    `    val firstByte = state.bytesDownloaded.get()
+`,
+    `    var connection: HttpURLConnection? = null
+    var inputStream`,
+  ),
+  insert(
+    `        e is java.io.IOException && state.bytesDownloaded.get() > firstByte ->
+          DownloadResult.SessionInvalidated(state.id)
+`,
+    `        else -> {
+          // Unexpected error`,
+  ),
+  insert(
+    `    // Nobody has paused or stopped the transfer if its session is still the current one.
+    if (result is DownloadResult.SessionInvalidated && state.sessionId.get() == expectedSessionId) {
+      return downloadWithResume(state, listener, expectedSessionId)
+    }
+
+`,
+    '    // Handle the result by notifying the listener',
+  ),
+)
+
+// Android demands a notification for each transfer. The library's have no text, and stay after a pause.
+// Now all transfers share one, which has a title and goes with the last of them.
+change(
+  'uidt/UIDTNotificationIds.kt',
+  replace(
+    ' UIDTConstants.NOTIFICATION_ID_BASE + offsetFor(configId)\n',
+    ' UIDTConstants.NOTIFICATION_ID_BASE\n',
+  ),
+)
+change(
+  'UIDTDownloadJobService.kt',
+  replace(
+    ' notification, JOB_END_NOTIFICATION_POLICY_DETACH)',
+    ' notification, JOB_END_NOTIFICATION_POLICY_REMOVE)',
+  ),
+)
+const started = `        if (!config.showNotificationsEnabled) {
+            return NotificationCompat.Builder(context, channelId)
+                .setContentTitle`
+const ended = `        return NotificationCompat.Builder(context, UIDTConstants.NOTIFICATION_CHANNEL_SILENT_ID)
+            .setContentTitle`
+change(
+  'uidt/UIDTNotificationManager.kt',
+  replace(`${started}("")`, `${started}(customTitle)`),
+  replace(`${ended}("")`, `${ended}(UIDTJobRegistry.activeJobs.values.firstOrNull()?.customTitle)`),
+)
