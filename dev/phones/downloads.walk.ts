@@ -19,9 +19,12 @@ test('a book is downloaded behind a locked screen, and read offline', async ({
   await phone.waitFor('a request', async () => (await services.requests('/MRK')).length)
 
   phone.lock()
-  if (phone.os === 'android') {
-    await phone.waitFor('eight at once', async () => (await services.requests('.mp3')).length === 8)
-  }
+  // iOS queues them all by itself.
+  const expected = phone.os === 'ios' ? 16 : 8
+  const getTransfers = () =>
+    phone.native.downloader.tasks().filter((id) => id.endsWith('-audioMp3'))
+  await phone.waitFor(`${expected} transfers`, () => getTransfers().length === expected)
+  phone.native.downloader.stall()
   release()
   await phone.waitFor('all 16 recordings', () => getRecordings(phone).length === 16)
   phone.unlock()

@@ -20,6 +20,16 @@ setConfig({
   ...(!isIOS && { maxParallelDownloads: 100 }),
 })
 
+/**
+ * How many transfers iOS gets in advance. It runs four at a time, also while the app is suspended, but
+ * lets those that are started in the background wait for Wi-Fi and power. The number is limited because
+ * the library saves the whole list with each of them.
+ */
+const MAX_QUEUED = 250
+
+/** How long a URL is trusted. It may expire while its transfer waits, is paused or continues. */
+const URL_LIFETIME_MS = 10 * 60_000
+
 /** How long iOS keeps the app awake after a transfer, so that the queue can start the next one. */
 const FOLLOW_UP_MS = 10_000
 
@@ -68,8 +78,9 @@ export const discardLeftovers: DiscardLeftovers = async () => {
   await Promise.allSettled(stops)
 }
 
-const follow = (task: Task, { signal, onProgress, isNeededLater }: Transfer) =>
+const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
   new Promise<void>((resolve, reject) => {
+    const { signal, onProgress, onQueued, isNeededLater } = transfer
     // An adopted task may have ended since it was listed, and would never report again.
     if (task.state === 'DONE') return resolve()
     if (task.state === 'FAILED') return reject(new Error('The transfer has failed'))
@@ -95,30 +106,27 @@ const follow = (task: Task, { signal, onProgress, isNeededLater }: Transfer) =>
     task.error(({ errorCode }) => {
       signal.removeEventListener('abort', stop)
       // The systems' own codes lie outside the range of HTTP's.
-      const code = errorCode >= 400 && errorCode < 600 ? errorCode : undefined
+      const isStatus = errorCode >= 400 && errorCode < 600
+      const code = isStatus && Date.now() - requestedAt < URL_LIFETIME_MS ? errorCode : undefined
       reject(Object.assign(new Error('The transfer has failed'), { code }))
     })
     if (task.state === 'PENDING') task.start()
     if (task.state === 'PAUSED') task.resume().catch(reject)
-  })
-
-/** An earlier task's URL may have expired, so its refusal must not count for the new transfer. */
-const takeOver = (task: Task, transfer: Transfer) =>
-  follow(task, transfer).catch(() => {
-    throw new Error('The earlier transfer has failed')
+    if (isIOS && followed.size <= MAX_QUEUED) onQueued()
   })
 
 export const download: Download = async (transfer) => {
-  const { id, variant, url, headers, destination } = transfer
+  const { id, variant, title, url, headers, destination } = transfer
   const draft = `${destination}.part`
   const adopted = await adopt(transfer, draft)
   followed.add(id)
   try {
     await files.makeFolder(destination.slice(0, destination.lastIndexOf('/')))
     const target = decodeURI(await files.playable(draft))
-    const task = { id, metadata: { variant }, url, headers, destination: target }
-    if (adopted) await takeOver(adopted, transfer)
-    else await follow(createDownloadTask(task), transfer)
+    const metadata = { variant, notificationTitle: title }
+    const task = { id, metadata, url, headers, destination: target }
+    if (adopted) await follow(adopted, transfer, 0)
+    else await follow(createDownloadTask(task), transfer, Date.now())
     await files.move(draft, destination)
   } finally {
     followed.delete(id)

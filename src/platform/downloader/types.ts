@@ -7,6 +7,8 @@ export interface Transfer {
   /** A path in the documents folder. A file that is there stays until the new one is whole. */
   destination: string
   headers?: Record<string, string>
+  /** The title of the notification that Android shows while files are transferred. */
+  title: string
   signal: AbortSignal
   /**
    * Called when the transfer is aborted. If it returns true, phones keep the part that has arrived,
@@ -15,6 +17,8 @@ export interface Transfer {
   isNeededLater?: () => boolean
   /** Called whenever bytes have arrived. */
   onProgress(): void
+  /** Called if the system has put the transfer into a queue of its own, as iOS does. */
+  onQueued(): void
 }
 
 /** Rejects when aborted or failed; a refused request's error has the HTTP status as its `code`. */

@@ -1,3 +1,4 @@
+import { translateText } from '@/i18n/translate'
 import { download } from '@/platform/downloader/downloader'
 import type { Transfer } from '@/platform/downloader/types'
 import { getHasConnection } from '@/store/shared/selectors'
@@ -13,9 +14,19 @@ const transfers = new Set<AbortController>()
 /** Ticks are counted instead of time, because a suspended app receives no events and no ticks. */
 let silentTicks = 0
 let clock: ReturnType<typeof setInterval> | undefined
+/** How often data has arrived, for whichever transfer. */
+let arrivals = 0
+
+/** Data had arrived until the connection failed, so this says nothing against the file. */
+export class InterruptedError extends Error {}
 
 function resetSilence() {
   silentTicks = 0
+}
+
+function onProgress() {
+  arrivals += 1
+  resetSilence()
 }
 
 function tick({ getState }: Job) {
@@ -23,8 +34,10 @@ function tick({ getState }: Job) {
   if (++silentTicks > MAX_SILENT_TICKS) for (const transfer of transfers) transfer.abort()
 }
 
-/** Downloads a file. Fails when no data for any file has arrived for 45 seconds. */
-export const downloadFile = (job: Job, file: Omit<Transfer, 'signal' | 'onProgress'>) =>
+type File = Omit<Transfer, 'title' | 'signal' | 'onProgress' | 'onQueued'>
+
+/** Downloads a file. Fails once no data has arrived for 45 seconds, whichever file it is for. */
+export const downloadFile = (job: Job, file: File) =>
   inTurn(file.destination, async () => {
     throwIfStopped(job)
     const transfer = new AbortController()
@@ -32,10 +45,15 @@ export const downloadFile = (job: Job, file: Omit<Transfer, 'signal' | 'onProgre
     job.signal.addEventListener('abort', abort)
     transfers.add(transfer)
     resetSilence()
+    const earlier = arrivals
     clock ??= setInterval(() => tick(job), TICK)
     try {
-      await download({ ...file, signal: transfer.signal, onProgress: resetSilence })
+      const { onQueued } = job
+      const title = translateText('downloading')
+      await download({ ...file, title, signal: transfer.signal, onProgress, onQueued })
     } catch (error) {
+      const hasTimedOut = transfer.signal.aborted && !job.signal.aborted
+      if (hasTimedOut && arrivals > earlier) throw new InterruptedError('No data arrives any more')
       // A browser's exceptions also have a `code`, which would be taken for an HTTP status.
       const isBrowsers = typeof DOMException !== 'undefined' && error instanceof DOMException
       throw isBrowsers ? Object.assign(new Error(error.message), { name: error.name }) : error

@@ -7,6 +7,8 @@ export interface Job extends ThunkContext {
   signal: AbortSignal
   /** False if there is no connection, or if a gateway responds in the platform's place. */
   isPlatformReachable(): Promise<boolean>
+  /** Called once the file waits in the system's own queue. Then another download may start. */
+  onQueued(): void
 }
 
 export function throwIfStopped({ signal }: Pick<Job, 'signal'>) {

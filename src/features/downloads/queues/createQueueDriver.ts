@@ -4,13 +4,14 @@ import type { AppDispatch, AppThunk, ThunkContext } from '@/core/thunkUtils'
 import { log } from '@/core/utils/log'
 import { files } from '@/platform/files/files'
 
+import { InterruptedError } from '../fetchers/downloadFile'
 import { isRefused, throwIfStopped, type Job } from '../fetchers/job'
 import { itemKey } from '../tables/downloadItems'
 
 const MAX_ATTEMPTS = 3
 
 export interface Queue<Item> {
-  /** How many items run at once. */
+  /** How many items run at once, apart from those whose file waits in the system's own queue. */
   limit: number
   /** Its last step is the action that removes the item from the queue. */
   fetch(job: Job, item: Item): Promise<void>
@@ -18,7 +19,7 @@ export interface Queue<Item> {
   fail(item: Item, failure: Failure): AppThunk<boolean>
 }
 
-/** Resolves to false if the platform cannot be reached, even if the device reports a connection. */
+/** Resolves to false if the connection is lost, even if the device reports one. */
 async function tryRepeatedly(job: Job, attempt: () => Promise<void>) {
   for (let attempts = 1; ; attempts += 1) {
     try {
@@ -26,7 +27,8 @@ async function tryRepeatedly(job: Job, attempt: () => Promise<void>) {
       return true
     } catch (error) {
       if (job.signal.aborted || files.isFull(error) || isRefused(error)) throw error
-      if (!(await job.isPlatformReachable())) return false
+      log('Download interrupted', error)
+      if (error instanceof InterruptedError || !(await job.isPlatformReachable())) return false
       throwIfStopped(job)
       if (attempts === MAX_ATTEMPTS) throw error
     }
@@ -38,25 +40,37 @@ interface Reports {
   onFailure(): void
   /** An item could not be stored, and is still in the queue. */
   onStorageFull(): void
-  /** An item has ended because the platform cannot be reached. It is still in the queue. */
+  /** An item has ended because the connection is lost. It is still in the queue. */
   onPlatformLost(item: DownloadItem): void
+  /** An item's file waits in the system's own queue, so another item may start. */
+  onQueued(): void
+}
+
+interface Run {
+  controller: AbortController
+  isQueued?: boolean
 }
 
 /** Runs the items of one queue. Only this knows which are running; the store does not. */
 export function createQueueDriver<Item extends DownloadItem>(
   context: ThunkContext,
   queue: Queue<Item>,
-  { onFailure, onStorageFull, onPlatformLost }: Reports,
+  { onFailure, onStorageFull, onPlatformLost, onQueued }: Reports,
 ) {
-  const running = new Map<string, AbortController>()
+  const running = new Map<string, Run>()
 
-  async function run(item: Item, signal: AbortSignal) {
+  async function start(item: Item, run: Run) {
+    const { signal } = run.controller
     const dispatch = ((action: Parameters<AppDispatch>[0]) => {
       throwIfStopped({ signal })
       return context.dispatch(action)
     }) as AppDispatch
     const isPlatformReachable = () => context.api.isPlatformReachable(item.bibleId)
-    const job = { ...context, dispatch, signal, isPlatformReachable }
+    function leaveRoom() {
+      run.isQueued = true
+      onQueued()
+    }
+    const job = { ...context, dispatch, signal, isPlatformReachable, onQueued: leaveRoom }
     try {
       // Waits until `step` has returned, since the item's actions call it again.
       await Promise.resolve()
@@ -78,17 +92,19 @@ export function createQueueDriver<Item extends DownloadItem>(
     /** Stops running items that are not in `items`, and starts the next ones if `mayStart`. */
     step(items: Item[], mayStart: boolean) {
       const byKey = new Map(items.map((item) => [itemKey(item), item]))
-      for (const [key, controller] of running) {
+      for (const [key, { controller }] of running) {
         if (byKey.has(key)) continue
         running.delete(key)
         controller.abort()
       }
+      let busy = [...running.values()].filter(({ isQueued }) => !isQueued).length
       for (const [key, item] of byKey) {
-        if (!mayStart || running.size >= queue.limit) break
+        if (!mayStart || busy >= queue.limit) break
         if (running.has(key)) continue
-        const controller = new AbortController()
-        running.set(key, controller)
-        void run(item, controller.signal)
+        const run = { controller: new AbortController() }
+        running.set(key, run)
+        busy += 1
+        void start(item, run)
       }
     },
   }

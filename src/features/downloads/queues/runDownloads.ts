@@ -73,6 +73,7 @@ export function runDownloads(store: AppStore) {
       outage = undefined
       work()
     },
+    onQueued: () => work(),
   }
   const shared = { ...context, api: { ...api, isPlatformReachable } }
   const text = createQueueDriver(shared, textQueue, reports)
