@@ -28,6 +28,12 @@ change(
     var inputStream`,
   ),
   insert(
+    `      // Meanwhile another network may take over. If there is none, the system pauses the transfer.
+      if (state.bytesDownloaded.get() > 0) runCatching { Thread.sleep(5_000) }
+`,
+    '      // Determine result based on state - expected exceptions vs real errors',
+  ),
+  insert(
     `        e is java.io.IOException && state.bytesDownloaded.get() > firstByte ->
           DownloadResult.SessionInvalidated(state.id)
 `,
@@ -44,6 +50,8 @@ change(
     '    // Handle the result by notifying the listener',
   ),
 )
+// Otherwise a transfer could only continue on the network with which it began.
+change('UIDTDownloadJobService.kt', replace('network = params.network', 'network = null'))
 
 // Android demands a notification for each transfer. The library's have no text, and stay after a pause.
 // Now all transfers share one, which has a title and goes with the last of them.
