@@ -29,6 +29,36 @@ test('a note that another device has deleted can be deleted here too', async ({
   await expect(page.getByTestId('dialog')).toHaveCount(0)
 })
 
+test('a note that another device has deleted is not found by the filter', async ({
+  page,
+  services,
+}) => {
+  async function addNote(notes: string, verse: number) {
+    const passage = { bible_id: 'ENGJXR', book_id: 'JHN', book_name: 'John', chapter: 3 }
+    const note = { ...passage, verse_start: verse, verse_end: verse, notes }
+    const path = 'users/1002/notes'
+    const { data } = await askService<{ data: { id: number } }>(
+      services,
+      `POST ${path}`,
+      note,
+      'ben',
+    )
+    return `${path}/${data.id}`
+  }
+  await addNote('Advent', 1)
+  const easter = await addNote('Easter', 2)
+  const copied = whenRequestEnds(page, /notes\?/)
+  await signIn(page, 'ben')
+  await copied
+  await askService(services, `DELETE ${easter}`, undefined, 'ben')
+
+  await openTab(page, 'library')
+  await page.getByTestId('library-notes').click()
+  await expect(button(page, /Advent/)).toBeVisible()
+  await page.getByTestId('searchText').fill('Easter')
+  await expect(page.getByText('No Results Found')).toBeVisible()
+})
+
 test('a plan that another device has reset begins anew here, also from the player', async ({
   page,
   services,

@@ -46,7 +46,12 @@ interface StoredPlan {
 }
 
 /** Sends a request such as "GET plans/58" as a sample user, past the app. */
-export async function askService(services: Switches, request: string, body?: object, user = 'ann') {
+export async function askService<Body = StoredPlan>(
+  services: Switches,
+  request: string,
+  body?: object,
+  user = 'ann',
+) {
   const [method, path] = request.split(' ')
   const response = await fetch(
     `${services.url}/society/api/${path}?api_token=sample-token-${user}`,
@@ -56,5 +61,5 @@ export async function askService(services: Switches, request: string, body?: obj
       body: body && JSON.stringify(body),
     },
   )
-  return (await response.json()) as StoredPlan
+  return (await response.json()) as Body
 }

@@ -60,7 +60,8 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   // Once shown, the copy stays: removing it would make the list jump.
   const [hasShownCopy, setHasShownCopy] = useState(needsCopy)
   if (needsCopy && !hasShownCopy) setHasShownCopy(true)
-  const usesCopy = hasShownCopy || isSearching
+  // With all pages loaded it is not needed, and may contain what another device has deleted.
+  const usesCopy = hasShownCopy || (isSearching && pages.hasMore)
   const known = useMemo(
     () => uniqueById(usesCopy ? [...loaded, ...copy] : loaded),
     [usesCopy, loaded, copy],
