@@ -53,21 +53,35 @@ test('behind a locked screen nothing renders as the voice goes on, and the posit
   await phone.find({ id: 'elapsed-time', text: '1:22' })
 })
 
-test('a seek or a stall does not cost the voice its audio focus', async ({ phone }) => {
+test("no other app is heard from 'play' to 'pause', and a call interrupts", async ({ phone }) => {
+  test.skip(phone.os !== 'android')
   await signIn(phone)
   await openFirstChapter(phone)
   const { audio } = phone.native
-  const isSafe = () => audio.playing() && audio.hasFocus()
+  const expectSound = () => phone.waitFor('the voice', () => audio.playing() && audio.hasFocus())
+  const expectSilence = () => phone.waitFor('silence', () => !audio.playing())
   await phone.press({ label: 'Play' })
-  await phone.waitFor('the voice', isSafe)
+  await expectSound()
 
   const seekBar = await phone.find('seek-bar')
   await phone.send(seekBar, 'topAccessibilityAction', { actionName: 'increment' })
-  await phone.waitFor('the focus after the seek', isSafe)
+  await expectSound()
   audio.setStalled(true)
-  await phone.waitFor('the stall', () => !audio.playing())
+  await expectSilence()
   audio.setStalled(false)
-  await phone.waitFor('the focus after the stall', isSafe)
+  await expectSound()
+  audio.finishTrack()
+  await expectSilence()
+  await expectSound()
+
+  audio.startCall()
+  await expectSilence()
+  audio.endCall()
+  await expectSound()
+  expect(audio.countFocusLosses()).toBe(0)
+
+  await phone.press({ label: 'Pause' })
+  await phone.waitFor('the end of the focus', () => !audio.hasFocus())
 })
 
 test('a chapter has the lock screen again after the landing film', async ({ phone }) => {

@@ -101,8 +101,9 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     const track = tracks[index]
     if (!track || isPlaying()) return
     if (isBroken) load(track, progress.position)
-    setState('buffering')
     engine?.play()
+    // Last, since a listener may pause again.
+    setState('buffering')
   }
 
   function pause() {

@@ -34,7 +34,8 @@ const setAudioMode = () =>
   setAudioModeAsync({
     playsInSilentMode: true,
     shouldPlayInBackground: true,
-    interruptionMode: 'doNotMix',
+    // On Android, `holdAudioFocus` does more.
+    interruptionMode: isAndroid ? 'mixWithOthers' : 'doNotMix',
   }).catch(ignore)
 
 interface Source {
@@ -43,7 +44,6 @@ interface Source {
   seekTarget?: number
   isAttached?: boolean
   wasPlaying?: boolean
-  wasBuffering?: boolean
   hasEnded?: boolean
 }
 
@@ -94,11 +94,9 @@ export const createEngine: CreateEngine = (report) => {
     source.seekTarget = undefined
   }
 
-  function onStatus({ error, didJustFinish, isBuffering: hasStopped }: AudioStatus) {
+  function onStatus({ error, didJustFinish }: AudioStatus) {
     if (!source?.isAttached || source.hasEnded) return
     if (error) return report({ type: 'failed' })
-    // The status below is newer: after a seek, the player may be playing again by now.
-    if (hasStopped) source.wasBuffering = true
 
     // Status updates queue for the JS thread, so this one may be about the previous track.
     const { currentTime: position, duration, isLoaded, isBuffering, playing } = player.currentStatus
@@ -115,17 +113,11 @@ export const createEngine: CreateEngine = (report) => {
     // end.
     const isPaused = source.wasPlaying && !playing && duration - position > 0.5
     if (!isBuffering) source.wasPlaying = playing
-    // While buffering, a paused player can still report "playing".
-    if (playing && !isBuffering) {
-      // Android's audio focus is lost whenever the sound stops, also for the moment of a seek. Only
-      // `play` takes it: neither the end of buffering does, nor "play" on the lock screen or a
-      // headset. Without it, a call would not interrupt the voice, and other apps would play too.
-      const hasLostFocus = isAndroid && source.wasBuffering
-      source.wasBuffering = false
-      if (!isWanted || hasLostFocus) {
-        isWanted = true
-        playIfWanted()
-      }
+    // Started from the lock screen or a headset, without the audio mode. While buffering, a paused
+    // player can still report "playing".
+    if (playing && !isBuffering && !isWanted) {
+      isWanted = true
+      playIfWanted()
     }
 
     if (isBuffering) report({ type: 'buffering' })

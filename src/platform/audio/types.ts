@@ -59,3 +59,11 @@ export type PlayerEvent<Track> =
   | { type: 'trackChanged'; lastTrack: Track | undefined; lastProgress: Progress }
   | { type: 'queueEnded'; track: Track; progress: Progress }
   | ({ type: 'remote' } & RemoteCommand)
+
+/** Called once, with the app's player. */
+export type HoldAudioFocus = (player: {
+  isPlaying: () => boolean
+  play: () => void
+  pause: () => void
+  subscribe: (listener: (event: { type: string }) => void) => void
+}) => void

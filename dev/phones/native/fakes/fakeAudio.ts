@@ -20,17 +20,24 @@ export function fakeAudio(bridge: Bridge) {
   const session = audioSessionOf(bridge)
   let source: string | undefined
   let lockScreenTitle: string | undefined
-  let hasFocus = false
+  /** Who keeps other apps silent, and gets paused by a call. */
+  let focusHolder: 'AudioFocus' | 'expo-audio' | undefined
+  let focusLosses = 0
   /** Changes only when the app has been told, so that a test does not run ahead of it. */
   let isHeard = false
 
   const isAudible = () => status.playing && !status.isBuffering
 
+  function loseFocus() {
+    if (focusHolder) focusLosses += 1
+    focusHolder = undefined
+  }
+
   function update(change: Partial<typeof status>, news?: object) {
     const wasAudible = isAudible()
     const event = { ...Object.assign(status, change), ...news }
     // As AudioModule.kt does. Only `play` from JavaScript takes the focus back.
-    if (wasAudible && !isAudible()) hasFocus = false
+    if (wasAudible && !isAudible() && focusHolder === 'expo-audio') loseFocus()
     bridge.later(() => {
       isHeard = event.playing && !event.isBuffering
       players.forEach((player) => player.emit('playbackStatusUpdate', event))
@@ -53,7 +60,7 @@ export function fakeAudio(bridge: Bridge) {
       update({ currentTime: 0, isLoaded: Boolean(source), playing: false })
     }
     play() {
-      hasFocus = true
+      if (!session.isMixing) focusHolder = 'expo-audio'
       update({ playing: true })
     }
     pause() {
@@ -85,6 +92,10 @@ export function fakeAudio(bridge: Bridge) {
     clearAllPreloadedSources: async () => undefined,
   })
   const headphones = bridge.addExpoModule('Headphones', {})
+  const focus = bridge.addExpoModule('AudioFocus', {
+    request: () => Boolean((focusHolder = 'AudioFocus')),
+    abandon: loseFocus,
+  })
 
   return {
     /** The URL of the track that is audible. */
@@ -98,8 +109,12 @@ export function fakeAudio(bridge: Bridge) {
       if (bridge.os === 'ios') update({ playing: false })
       else bridge.later(() => headphones.emit('onUnplugged'))
     },
-    /** A call, or another app's audio, interrupts only what has the focus. On iOS, all sound has. */
-    hasFocus: () => (bridge.os === 'ios' ? status.playing : hasFocus),
+    /** On iOS, all sound has it. */
+    hasFocus: () => (bridge.os === 'ios' ? status.playing : Boolean(focusHolder)),
+    /** At each one, the music of another app may start. */
+    countFocusLosses: () => focusLosses,
+    startCall: () => bridge.later(() => focus.emit('onLost', { isTemporary: true })),
+    endCall: () => bridge.later(() => focus.emit('onRegained')),
     playTo: (currentTime: number) => update({ currentTime }),
     setStalled: (isBuffering: boolean) => update({ isBuffering }),
     setDuration: (duration: number) => update({ duration }),

@@ -1,4 +1,4 @@
-package org.lumora.tavora.headphones
+package org.lumora.tavora.audio
 
 import android.content.BroadcastReceiver
 import android.content.Context
