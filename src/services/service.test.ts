@@ -24,9 +24,9 @@ it.each([
   [500, { message: 'SQL error' }, 'SQL error', [UNKNOWN]],
   [503, { detail: 'Down' }, UNKNOWN, [UNKNOWN]],
 ])('reports status %i once and fails with it', async (status, body, message, texts) => {
-  await services.addRule({ path: '*/countries', status, body })
+  await services.addRule({ path: '*/copyright', status, body })
 
-  await expect(api.countries()).rejects.toMatchObject({ code: status, message })
+  await expect(api.copyright('ENGKJV')).rejects.toMatchObject({ code: status, message })
   expect(shown()).toEqual(texts)
 })
 

@@ -24,16 +24,24 @@ type SearchOptions = {
 }
 
 export const platformFunctions = {
+  // No dialog for the whole lists: Discover loads them unasked, even below a reader, and the screens
+  // show their own failure.
   languages: (filter?: LanguageFilter) =>
     requestPlatform({
       schema: 'languages',
       path: 'languages',
       params: { assetId: AssetIds.ALL, ...filter },
       useAgent: false,
+      suppressDialog: !filter,
     }),
 
-  countries: ({ suppressDialog = false } = {}) =>
-    requestPlatform({ schema: 'countries', path: 'countries', useAgent: false, suppressDialog }),
+  countries: () =>
+    requestPlatform({
+      schema: 'countries',
+      path: 'countries',
+      useAgent: false,
+      suppressDialog: true,
+    }),
 
   bibles: (params?: { assetId?: string; languageCode?: string }) =>
     requestPlatform({ schema: 'bibles', path: 'bibles', params }),

@@ -11,10 +11,13 @@ const services = setUpLocalServices()
 
 const language = (id: number, name: string) => ({ id, name, iso: 'xxx', bibles: 1, filesets: 1 })
 
-it('keeps the countries by name, in a file too, and silently through a failed load', async () => {
+it('keeps the countries by name, in a file too, and is silent about failed loads', async () => {
   const store = createTestStore()
   const show = jest.fn()
   registerDialog({ show, hide() {} })
+  await services.addRule({ path: '/hlx/api/*', status: 503, times: 2 })
+  await store.dispatch(getLanguages())
+  await store.dispatch(getCountries())
   const data = ['Zambia', 'Åland', 'Chad'].map((name) => ({ name, codes: {} }))
   const meta = { pagination: { total: 250 } }
   await services.addRule({ path: '/hlx/api/countries', body: { data, meta } })

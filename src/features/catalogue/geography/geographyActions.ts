@@ -11,10 +11,8 @@ const writeSlice =
     void writeJsonCache(name, () => getState()[name])
 
 export const getCountries = createThunk({
-  async onStart(_: void, { api, getState }) {
-    // Nobody waits for a refresh, since the stored countries show meanwhile.
-    const suppressDialog = getState().countries.countries.length > 0
-    const { data, meta } = await api.countries({ suppressDialog })
+  async onStart(_: void, { api }) {
+    const { data, meta } = await api.countries()
     return { countries: data, meta }
   },
   actions: [
