@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { putDownloadedChapter } from './support/downloadSteps'
-import { john3, openReader, verse } from './support/readerSteps'
+import { john3, openReader, swipe, verse } from './support/readerSteps'
 import { expectScreen, signIn } from './support/steps'
 import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
@@ -80,7 +80,7 @@ test('a slow service blocks neither the text nor undoing a change', async ({ pag
   await expect(verse(page, 2)).toHaveCSS('background-color', NONE)
 })
 
-test('a press waits for the list, or says that it could not be loaded', async ({
+test('a press waits for the list, even if the page is turned, or says that it could not be loaded', async ({
   page,
   services,
 }) => {
@@ -92,9 +92,13 @@ test('a press waits for the list, or says that it could not be loaded', async ({
   await openReader(page, services, john3)
 
   await press(page, 5, 'bookmark')
+  await swipe(page, 350, 40)
+  await expect(page.getByTestId('reader-title')).toContainText('John 4')
   release()
   await expect.poll(() => writes(services, 'bookmarks')).toMatchObject([{ method: 'DELETE' }])
 
+  await swipe(page, 40, 350)
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
   await press(page, 8, 'view-notes')
   await page.getByTestId('dialog-confirm').click()
   await services.clearRules()

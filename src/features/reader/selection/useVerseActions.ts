@@ -42,47 +42,56 @@ export function useVerseActions(
   const { isConnected } = useHasConnection()
   const [isAddToMenuVisible, setIsAddToMenuVisible] = useState(false)
 
-  function finishWith(act: () => unknown) {
-    clearSelection()
+  function finishWith(act: () => unknown, isHere = true) {
+    if (isHere) clearSelection()
     if (isConnected) act()
     else showNoConnectionDialog()
   }
 
   const { bibleId, bookId, chapterStart, verseStart, verseEnd } = selection
   const selectionKey = [bibleId, bookId, chapterStart, verseStart, verseEnd].join()
-  const waitingPress = useRef<object>(undefined)
-  useEffect(() => () => (waitingPress.current = undefined), [selectionKey])
+  const shownSelection = useRef<string>(undefined)
+  useEffect(() => {
+    shownSelection.current = selectionKey
+    return () => (shownSelection.current = undefined)
+  }, [selectionKey])
+  const lastPresses = useRef<Record<string, object>>({})
 
   /**
-   * Waits for the service's list, which tells whether a press adds, removes or edits. The press is
-   * dropped if the user leaves or presses again before that.
+   * Waits for the service's list, which tells whether a press adds, removes or edits. By then the user
+   * may have turned the page (`isHere` is false), which cancels only what would open a menu or screen.
+   * A second press on the same verses replaces the first.
    */
   async function decideOn<Entry>(
     list: { whenLoaded: () => Promise<Outcome<Entry[]>> },
-    act: (records: Entry[]) => unknown,
+    act: (records: Entry[], isHere: boolean) => unknown,
   ) {
     if (!isConnected) return finishWith(() => undefined)
-    const press = (waitingPress.current = {})
+    const press = (lastPresses.current[selectionKey] = {})
     const known = await list.whenLoaded()
-    if (waitingPress.current !== press || !navigation.isFocused()) return
-    if (known.ok) act(known.result)
-    else showUnreportedFailure(known.error)
+    if (lastPresses.current[selectionKey] !== press) return
+    const isHere = shownSelection.current === selectionKey && navigation.isFocused()
+    if (!known.ok) return showUnreportedFailure(known.error)
+    act(known.result, isHere)
   }
 
   const onAccountPress = useUnregisteredUserCallback((type: VerseAction) => {
     switch (type) {
       case TooltipTypes.BOOKMARK:
-        return void decideOn(bookmarks, (list) =>
-          finishWith(() => dispatch(toggleBookmark(selection, list))),
+        return void decideOn(bookmarks, (list, isHere) =>
+          finishWith(() => dispatch(toggleBookmark(selection, list)), isHere),
         )
       case TooltipTypes.HIGHLIGHT:
-        return void decideOn(highlights, (list) => {
+        return void decideOn(highlights, (list, isHere) => {
           const highlight = findHighlight(list, verseStart)
-          if (highlight) finishWith(() => dispatch(removeHighlight(highlight)))
-          else showHighlightsMenu()
+          if (highlight) finishWith(() => dispatch(removeHighlight(highlight)), isHere)
+          else if (isHere) showHighlightsMenu()
         })
       case TooltipTypes.NOTE:
-        return void decideOn(notes, (list) => finishWith(() => openNote(selection, list)))
+        return void decideOn(
+          notes,
+          (list, isHere) => isHere && finishWith(() => openNote(selection, list)),
+        )
       case TooltipTypes.MORE:
         return setIsAddToMenuVisible(true)
     }
