@@ -1,8 +1,9 @@
 import type { Locator, Page } from '@playwright/test'
 import { chooseBible, pickerCell } from './support/bibleSteps'
 import { putDownloadedChapter } from './support/downloadSteps'
-import { catalogueRow } from './support/finderSteps'
+import { catalogueRow, openFinder } from './support/finderSteps'
 import { enterAsGuest, expectScreen, openTab, sentEvents } from './support/steps'
+import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
@@ -64,6 +65,26 @@ test('a Bible chosen without a connection has its name', async ({ page, device }
   await device.goOffline()
   await row.click()
   await expect(page.getByTestId('my-bible-select')).toContainText('King James Version')
+})
+
+test('a Bible picked in the finder just before the line fails keeps its name', async ({
+  page,
+  device,
+  services,
+}) => {
+  await enterAsGuest(page)
+  await openFinder(page)
+  await page.getByRole('textbox').fill('Reina')
+  const row = catalogueRow(page, 'Reina-Valera 1909')
+  await expect(row).toBeVisible()
+  await services.setOffline(true)
+  await row.click()
+  await expect(page.getByTestId('my-bible-select')).toContainText('Reina-Valera')
+
+  await expectSaved(device, 'Reina-Valera')
+  await page.reload()
+  await openTab(page, 'bible')
+  await expect(page.getByTestId('my-bible-select')).toContainText('Reina-Valera')
 })
 
 test('a swipe changes the testament and opens no book', async ({ page }) => {

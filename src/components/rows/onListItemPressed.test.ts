@@ -19,7 +19,7 @@ it('makes a Bible My Bible, unless it is being chosen for a translation', () => 
   expect(openTab).not.toHaveBeenCalled()
 
   onListItemPressed({ item: bible, navigation, setMyBible })
-  expect(setMyBible).toHaveBeenCalledWith({ bibleId: 'ENGKJV' })
+  expect(setMyBible).toHaveBeenCalledWith(bible)
   expect(openTab).toHaveBeenCalledWith('TABS_BIBLE', 'MY_BIBLE')
 })
 

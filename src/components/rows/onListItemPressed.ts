@@ -18,7 +18,7 @@ interface RowPress {
   /** The navigation of the screen that shows the row. */
   navigation: { popToTop(): void }
   /** Dispatches the catalogue's thunk, which a shared component may not import. */
-  setMyBible: (place: { bibleId: string }) => unknown
+  setMyBible: (bible: WireBible) => unknown
   searchType?: SearchTypes
   /** Given while a Bible is being chosen for a translation: it gets the Bible instead. */
   onBibleSelectedToTranslate?: (bible: WireBible) => void
@@ -35,7 +35,7 @@ export function onListItemPressed(press: RowPress) {
   switch (item.type) {
     case ListItemTypes.BIBLE:
       if (onBibleSelectedToTranslate) return onBibleSelectedToTranslate(item)
-      setMyBible({ bibleId: item.abbr })
+      setMyBible(item)
       navigation.popToTop()
       return openTab(Routes.TABS_BIBLE, Routes.MY_BIBLE)
 

@@ -106,7 +106,7 @@ it.each([{ status: 404 }, { body: {} }])(
 it("takes the decision's verses from the default Bible when My Bible has no text", async () => {
   const store = createTestStore()
   await store.dispatch(setBibleDefaults(false))
-  store.dispatch(setMyBible({ bibleId: 'DEUAUD' }))
+  store.dispatch(setMyBible({ abbr: 'DEUAUD', name: 'Audio' }))
   await until(store, ({ decision }) => decision.verses.ENGJXR?.verses?.length)
 
   const { bibles, decision } = store.getState()

@@ -25,6 +25,8 @@ declare module '@/core/actions' {
     BIBLES_START: undefined
     BIBLES_SUCCESS: { bibles: WireBible[] }
     BIBLES_FAILED: { error: Failure }
+    /** A Bible was chosen from a list that the store does not keep. */
+    BIBLE_LISTED: { bible: WireBible }
     BIBLE_START: { id: string }
     BIBLE_SUCCESS: { id: string; bible: WireBible & { isComplete?: boolean } }
     BIBLE_FAILED: { id: string; error: Failure }
@@ -92,6 +94,9 @@ export const catalogueTable = createReducer<BiblesState>({
   },
   BIBLES_FAILED: ({ bibles }, { error }) => failLoad(bibles.state, error),
 
+  BIBLE_LISTED({ bibles }, { bible }) {
+    bibles.byId[bible.abbr] = initialBibleState(bible)
+  },
   BIBLE_START: (slice, { id }) => startLoad(bibleOf(slice, id).state),
   BIBLE_SUCCESS({ bibles }, { id, bible: { isComplete = true, ...bible } }) {
     const loaded = initialBibleState(bible)

@@ -24,7 +24,7 @@ export function useOpenCatalogueRow(
       onListItemPressed({
         item,
         navigation,
-        setMyBible: (place) => dispatch(setMyBible(place)),
+        setMyBible: (bible) => dispatch(setMyBible(bible)),
         searchType,
         onBibleSelectedToTranslate,
       })

@@ -36,7 +36,7 @@ export function SelectBible({ navigation }: ScreenProps<'SELECT_BIBLE_INDEX'>) {
     (row: SelectableRow) => {
       if (!navigation.isFocused()) return
       if (row.type === ListItemTypes.BIBLE) {
-        dispatch(setMyBible({ bibleId: row.abbr }))
+        dispatch(setMyBible(row))
         openTab(Routes.TABS_BIBLE, Routes.MY_BIBLE)
       } else if (row.type === ListItemTypes.COUNTRY) {
         navigation.navigate(Routes.SELECT_BIBLE_COUNTRY, { country: row })

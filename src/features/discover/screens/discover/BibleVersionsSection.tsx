@@ -2,7 +2,7 @@ import type { VerifiedIconPress } from '@/components/rows/VerifiedIcon'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { BibleListItem, getBibleRowHeight } from '@/features/catalogue/lists/BibleListItem'
-import { setMyBible } from '@/features/catalogue/setMyBible'
+import { type ListedBible, setMyBible } from '@/features/catalogue/setMyBible'
 import { translateText } from '@/i18n/translate'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
@@ -17,8 +17,8 @@ interface Props extends ReturnType<typeof useBibleVersions> {
 export function BibleVersionsSection({ bibles, onVerifiedIconPress, ...section }: Props) {
   const dispatch = useAppDispatch()
 
-  function openBible({ abbr }: { abbr: string }) {
-    dispatch(setMyBible({ bibleId: abbr }))
+  function openBible(bible: ListedBible) {
+    dispatch(setMyBible(bible))
     openTab(Routes.TABS_BIBLE, Routes.MY_BIBLE)
   }
 
