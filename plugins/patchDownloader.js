@@ -69,6 +69,26 @@ change(
     ' notification, JOB_END_NOTIFICATION_POLICY_REMOVE)',
   ),
 )
+// The service for older versions of Android has one for all. It also stayed after a pause, and when a
+// transfer had begun in the background, where the service must not come to the foreground.
+change(
+  'ResumableDownloadService.kt',
+  insert(
+    `      if (activeDownloads.keys.all { resumableDownloader.isPaused(it) }) {
+        stopForeground(STOP_FOREGROUND_REMOVE)
+        isForeground = false
+      }
+`,
+    `      updateNotification()
+      // Don't stop service`,
+  ),
+  insert(
+    `    if (!isForeground) return
+`,
+    `    val notificationManager = getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
+    notificationManager.notify(`,
+  ),
+)
 const started = `        if (!config.showNotificationsEnabled) {
             return NotificationCompat.Builder(context, channelId)
                 .setContentTitle`
