@@ -1,10 +1,17 @@
 import { createContext, type Ref, use } from 'react'
 import { Text as NativeText, type TextProps as NativeTextProps } from 'react-native'
 
+import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
 import type { ColorName } from '@/theme/palettes'
 import { useColors } from '@/theme/ThemeProvider'
-import { textAlignAt, textStyle, type TextVariant, truncatedStyle } from '@/theme/typography'
+import {
+  misplacesAccents,
+  textAlignAt,
+  textStyle,
+  type TextVariant,
+  truncatedStyle,
+} from '@/theme/typography'
 
 export interface TextProps extends NativeTextProps {
   /** `bodyText` unless given. A text inside another inherits whatever it does not set. */
@@ -20,6 +27,7 @@ export function Text({ variant, color, style, children, ...props }: TextProps) {
   const styles = useStyles()
   const colors = useColors()
   const isNested = use(IsInsideText)
+  const text = typeof children === 'string' ? children : ''
 
   return (
     <NativeText
@@ -28,8 +36,9 @@ export function Text({ variant, color, style, children, ...props }: TextProps) {
       style={[
         !isNested && styles.base,
         variant && styles[variant],
+        variant && misplacesAccents(variant, text) && styles.accented,
         color && { color: colors[color] },
-        (props.numberOfLines ?? 1) > 1 && styles.truncated,
+        truncatedStyle(props.numberOfLines, text),
         style,
       ]}
     >
@@ -44,7 +53,7 @@ export function Text({ variant, color, style, children, ...props }: TextProps) {
 
 const useStyles = makeStyles((colors) => ({
   base: { ...textStyle('bodyText'), color: colors.white, textAlign: textAlignAt('start') },
-  truncated: { ...truncatedStyle },
+  accented: fonts.bold,
   bodyText: textStyle('bodyText'),
   bodyTextTwo: textStyle('bodyTextTwo'),
   subtitleTwo: textStyle('subtitleTwo'),

@@ -4,7 +4,7 @@ import { fonts } from './fonts'
 import { layout } from './layout'
 import { makeStyles } from './makeStyles'
 import { ms, s, vs } from './scale'
-import { textStyle, truncatedStyle } from './typography'
+import { textStyle } from './typography'
 
 export const useSharedStyles = makeStyles((colors) => ({
   flexContainer: { flex: 1 },
@@ -24,7 +24,6 @@ export const useSharedStyles = makeStyles((colors) => ({
     ...fonts.bold,
     color: colors.white,
     textAlign: 'center',
-    ...truncatedStyle,
   },
   headerSaveButtonMargin: { marginEnd: s(12) },
   tabBar: {

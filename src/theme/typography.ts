@@ -1,5 +1,6 @@
-import type { TextStyle } from 'react-native'
+import { StyleSheet, type TextStyle } from 'react-native'
 
+import { getLocale } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
 import { isWeb } from '@/platform/os/os'
 
@@ -37,17 +38,39 @@ export function textStyle(variant: TextVariant) {
   } satisfies TextStyle
 }
 
+const COMBINING_ACCENT = /[\u0300-\u036F]/
+
+/**
+ * Whether the variant's font would set accents beside their letters: Raleway does so in Yoruba words
+ * such as "Ìrànwọ́". In Yoruba all headings use another font, so that they look alike.
+ */
+export const misplacesAccents = (variant: TextVariant, text: string) =>
+  appTheme[variant].font === fonts.heading && (getLocale() === 'yo' || COMBINING_ACCENT.test(text))
+
 /** The `textAlign` for that side of the layout. Native platforms mirror it automatically. */
 export function textAlignAt(side: 'start' | 'end') {
   const isMirrored = isWeb && isRTL()
   return (side === 'start') === isMirrored ? 'right' : 'left'
 }
 
-/**
- * For texts of several lines that may be truncated. Browsers align the last line before they add its
- * ellipsis, which can then end outside the box and would be cut off.
- */
-export const truncatedStyle = isWeb && ({ overflow: 'visible', clipPath: 'inset(0 -1em)' } as const)
+/** Hebrew to Thai. Their letters can reach further down than the lines of a Latin font. */
+const DEEP_LETTER = /[\u0590-\u0EFF]/
+
+const truncated = StyleSheet.create({
+  // `hidden` would also cut off deep letters.
+  oneLine: { overflowX: 'clip', overflowY: 'visible' } as TextStyle,
+  // Browsers align the last line before they add its ellipsis, which can then end outside the box.
+  // The lines that follow it are rendered too, and must stay hidden.
+  lines: { overflow: 'visible', clipPath: 'inset(0 -1em)' } as TextStyle,
+  deepLines: { overflow: 'visible', clipPath: 'inset(0 -1em -0.25em)' } as TextStyle,
+})
+
+/** For a text with `numberOfLines`. Browsers would cut off more than the lines that are too many. */
+export function truncatedStyle(numberOfLines: number | undefined, text: string) {
+  if (!isWeb || !numberOfLines) return undefined
+  if (numberOfLines === 1) return truncated.oneLine
+  return DEEP_LETTER.test(text) ? truncated.deepLines : truncated.lines
+}
 
 /**
  * Needed by every text input: inputs are not mirrored automatically, and browsers outline them on

@@ -14,6 +14,7 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 import { useSharedStyles } from '@/theme/sharedStyles'
+import { truncatedStyle } from '@/theme/typography'
 
 import { forgetHeaderOptions, useHeaderOptions } from './headerOptions'
 import { NavButton } from './NavButton'
@@ -55,6 +56,7 @@ export const ScreenHeader = memo(function ScreenHeader({ kind, back, route, ...p
 
   const givenTitle = kind === 'custom' && isRecord(route.params) && route.params.title
   const title = [headerTitle, givenTitle, options.title].find((text) => typeof text === 'string')
+  const titleLines = kind === 'custom' ? undefined : MAX_NUM_LINES_IN_TITLE
   const [hasWideButton, setHasWideButton] = useState(false)
   const isCrowded = hasWideButton && LONG_WORD.test(title ?? '')
 
@@ -83,9 +85,10 @@ export const ScreenHeader = memo(function ScreenHeader({ kind, back, route, ...p
               <Animated.Text
                 role="heading"
                 allowFontScaling={false}
-                numberOfLines={kind === 'custom' ? undefined : MAX_NUM_LINES_IN_TITLE}
+                numberOfLines={titleLines}
                 style={[
                   shared.headerTitle,
+                  truncatedStyle(titleLines, title),
                   isCrowded && styles.smallTitle,
                   !!tintColor && { color: tintColor },
                   options.headerTitleStyle,
