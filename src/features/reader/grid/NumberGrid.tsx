@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react'
-import { FlatList } from 'react-native'
+import { ScrollView, View } from 'react-native'
 
+import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { Text } from '@/components/Text'
 import { isRTL } from '@/platform/direction/direction'
 import { layout } from '@/theme/layout'
@@ -9,45 +10,50 @@ import { vs } from '@/theme/scale'
 
 import { COLUMNS, getCellMargin, getCellWidth } from './gridSizes'
 
-/** Enough rows to fill a tall screen at once. */
-const FIRST_ROWS = 18
+/** Enough rows to fill a tall screen at once. The others follow after the first frame. */
+const FIRST_ROWS = 16
+const FIRST_CELLS = FIRST_ROWS * COLUMNS
 
 interface Props {
   numbers: number[]
   /** The rows run in the direction of the Bible's script, whatever the interface's. */
   isBibleRTL: boolean
+  /** Returns an element with a key. */
   renderCell: (number: number) => ReactElement
   heading?: string
   testID: string
 }
 
-/** The grid of a book's chapters or a chapter's verses. */
+/**
+ * The grid of a book's chapters or a chapter's verses. There are at most 176, which a virtualised
+ * list would only wrap in more components.
+ */
 export function NumberGrid({ numbers, isBibleRTL, renderCell, heading, testID }: Props) {
   const styles = useStyles()
   return (
-    <FlatList
-      data={numbers}
-      numColumns={COLUMNS}
-      initialNumToRender={FIRST_ROWS}
-      keyExtractor={String}
-      renderItem={({ item }) => renderCell(item)}
-      ListHeaderComponent={
-        heading ? (
-          <Text variant="alternateTitle" role="heading" style={styles.heading}>
-            {heading}
-          </Text>
-        ) : null
-      }
-      contentContainerStyle={styles.content}
-      columnWrapperStyle={[styles.row, isBibleRTL !== isRTL() && styles.reversed]}
-      testID={testID}
-    />
+    <ScrollView contentContainerStyle={styles.content} testID={testID}>
+      {heading && (
+        <Text variant="alternateTitle" role="heading" style={styles.heading}>
+          {heading}
+        </Text>
+      )}
+      <View style={[styles.cells, isBibleRTL !== isRTL() && styles.reversed]}>
+        {numbers.slice(0, FIRST_CELLS).map(renderCell)}
+        <AfterFirstFrame>{numbers.slice(FIRST_CELLS).map(renderCell)}</AfterFirstFrame>
+      </View>
+    </ScrollView>
   )
 }
 
 const useStyles = makeStyles(() => ({
   content: { paddingVertical: vs(24) },
   heading: { marginBottom: vs(24), paddingHorizontal: layout.SCREEN_MARGIN, textAlign: 'center' },
-  row: { alignSelf: 'center', width: COLUMNS * (getCellWidth() + 2 * getCellMargin()) },
+  cells: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignSelf: 'center',
+    // One point more than a row needs, or a rounded width could move its last cell to the next.
+    width: COLUMNS * (getCellWidth() + 2 * getCellMargin()) + 1,
+  },
   reversed: { flexDirection: 'row-reverse' },
 }))

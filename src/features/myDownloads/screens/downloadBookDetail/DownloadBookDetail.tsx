@@ -70,6 +70,7 @@ export function DownloadBookDetail({ route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'
         isBibleRTL={getBibleRTL(load.bible?.iso)}
         renderCell={(chapter) => (
           <ChapterItem
+            key={chapter}
             chapter={chapter}
             state={chapters?.[chapter]}
             // Without text it waits for the audio queue, which the user may have suspended.

@@ -37,6 +37,7 @@ export function ChapterSelect({ route }: ScreenProps<'CHAPTER_SELECT'>) {
       isBibleRTL={getBibleRTL(load.bible?.iso)}
       renderCell={(chapter) => (
         <ChapterItem
+          key={chapter}
           chapter={chapter}
           isDisabled={!isConnected && !downloads?.[chapter]?.downloaded}
           onPress={onViewChapterPress}

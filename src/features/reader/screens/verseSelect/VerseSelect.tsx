@@ -29,7 +29,8 @@ export function VerseSelect({ route }: ScreenProps<'VERSE_SELECT'>) {
   const colors = useColors()
   const { bibleId } = route.params
   // The reader opens over this screen and may turn the page; coming back shows where it was left.
-  const { bookId, chapter } = useAppSelector(getReaderLocation)
+  const bookId = useAppSelector((state) => getReaderLocation(state).bookId)
+  const chapter = useAppSelector((state) => getReaderLocation(state).chapter)
   const { bible, book, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
   const isBibleRTL = getBibleRTL(bible?.iso)
   const navigateToVerse = useNavigateToVerse()
@@ -63,7 +64,7 @@ export function VerseSelect({ route }: ScreenProps<'VERSE_SELECT'>) {
       numbers={verses}
       isBibleRTL={isBibleRTL}
       heading={translateText('selectStartingVerse')}
-      renderCell={(verse) => <ChapterItem chapter={verse} onPress={onViewVersePress} />}
+      renderCell={(verse) => <ChapterItem key={verse} chapter={verse} onPress={onViewVersePress} />}
       testID="verse-list"
     />
   )
