@@ -37,8 +37,14 @@ function useCloseOnBlur(visible: boolean, close: () => void) {
   )
 }
 
-/** Renders its children over the dimmed app, inside the app's column. */
-export function AppModal({ visible, onDismiss, style, children }: Props) {
+/** Renders its children over the dimmed app, inside the app's column. Mounted once it opens. */
+export function AppModal(props: Props) {
+  const [hasOpened, setHasOpened] = useState(props.visible)
+  if (props.visible && !hasOpened) setHasOpened(true)
+  return hasOpened && <OpenedModal {...props} />
+}
+
+function OpenedModal({ visible, onDismiss, style, children }: Props) {
   const { width } = useAppDimensions()
   useBackPress(visible, onDismiss)
   useCloseOnBlur(visible, onDismiss)

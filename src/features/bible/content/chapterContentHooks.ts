@@ -4,7 +4,13 @@ import { useMemo } from 'react'
 
 import { FileSetTypes, type TestamentTypes } from '@/core/appTypes'
 import type { Fileset, Filesets } from '@/core/records/bible'
-import type { AudioKind, ChapterFile, ChapterText, WireVerse } from '@/core/records/chapter'
+import type {
+  AudioKind,
+  ChapterFile,
+  ChapterText,
+  VerseTimestamp,
+  WireVerse,
+} from '@/core/records/chapter'
 import {
   useGetChapterFilesetQuery,
   useGetChapterMarkupQuery,
@@ -44,6 +50,26 @@ interface Query {
   refetch: () => unknown
 }
 
+type Result<Data> = Omit<Query, 'refetch'> & { currentData?: Data }
+
+/** Leaves out what changes at each step of a request, such as its id, and would only re-render. */
+const selectSkipped = <Data>({ currentData, isFetching, isError, error }: Result<Data>) => ({
+  currentData,
+  isFetching,
+  isError,
+  error,
+})
+
+/** At the first render, the request is only about to be sent. */
+const selectSent = <Data>(result: Result<Data> & { isUninitialized: boolean }) => ({
+  ...selectSkipped(result),
+  isFetching: result.isFetching || result.isUninitialized,
+})
+
+const optionsFor = <Data>(request: unknown) => ({
+  selectFromResult: request === skipToken ? selectSkipped<Data> : selectSent<Data>,
+})
+
 const isVerse = (entry: ChapterFilesetEntry): entry is WireVerse => 'verseText' in entry
 const isFile = (entry: ChapterFilesetEntry): entry is ChapterFile => 'path' in entry
 const isAwaited = (query: Query) => query.isFetching && query.currentData === undefined
@@ -64,12 +90,14 @@ function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
     () => testament && getPrimaryFilesetMeta({ filesetType, testament, filesets }),
     [filesetType, testament, filesets],
   )
-  const query = useGetChapterFilesetQuery(
+  const request =
     fileset && bookId && chapter
       ? { filesetId: fileset.id, bookId, chapter, type: fileset.type, suppressDialog }
-      : skipToken,
-  )
-  return { fileset, query }
+      : skipToken
+  return {
+    fileset,
+    query: useGetChapterFilesetQuery(request, optionsFor<ChapterFilesetEntry[]>(request)),
+  }
 }
 
 /** A chapter's verses and its markup. `hasFailed` only when that leaves nothing to read. */
@@ -77,7 +105,8 @@ export function useGetTextChapter(source: ChapterSource) {
   const { bibleId, bookId = '', chapter = 0 } = source
   const plain = useChapterFileset(FileSetTypes.TEXT_PLAIN, source).query
   const page = useChapterFileset(FileSetTypes.TEXT_FORMAT, source).query
-  const markup = useGetChapterMarkupQuery(page.currentData?.find(isFile)?.path || skipToken)
+  const url = page.currentData?.find(isFile)?.path || skipToken
+  const markup = useGetChapterMarkupQuery(url, optionsFor<string>(url))
   const { hasFailed, retry } = useRetry(plain, page, markup)
 
   const verses = useMemo(() => plain.currentData?.filter(isVerse), [plain.currentData])
@@ -123,9 +152,8 @@ export function useGetChapterTimestamps({
   bookId,
   chapter,
 }: Pick<ChapterSource, 'bookId' | 'chapter'> & { filesetId: string | undefined }) {
-  const query = useGetChapterTimestampsQuery(
-    filesetId && bookId && chapter ? { filesetId, bookId, chapter } : skipToken,
-  )
+  const request = filesetId && bookId && chapter ? { filesetId, bookId, chapter } : skipToken
+  const query = useGetChapterTimestampsQuery(request, optionsFor<VerseTimestamp[]>(request))
   useRetry(query)
 
   const sent = query.currentData

@@ -1,10 +1,12 @@
 import { useEffect, useState } from 'react'
 import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
+import { shallowEqual } from 'react-redux'
 
 import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { IconButton } from '@/components/controls/IconButton'
 import { memo } from '@/core/utils/memo'
+import { useStableFunctions } from '@/core/utils/useStableFunctions'
 import type { ReaderTheme } from '@/features/reader/readerThemes'
 import { translateText } from '@/i18n/translate'
 import { inertIf } from '@/platform/focus/focus'
@@ -50,11 +52,20 @@ function useSlide(isHidden: boolean, height: number) {
  * The player at the bottom of a reader. Make it the last child of the screen's column. It slides in
  * after the text has rendered.
  */
-export const MiniPlayer = (props: MiniPlayerProps) => (
-  <AfterFirstFrame>
-    <Panel {...props} />
-  </AfterFirstFrame>
-)
+export function MiniPlayer(props: MiniPlayerProps) {
+  const panel = useStableFunctions(props)
+  const actionsMenu = useStableFunctions(props.actionsMenu)
+  return (
+    <AfterFirstFrame>
+      <Panel {...panel} actionsMenu={actionsMenu} />
+    </AfterFirstFrame>
+  )
+}
+
+const isSamePanel = (
+  { actionsMenu: menuBefore, ...before }: MiniPlayerProps,
+  { actionsMenu, ...props }: MiniPlayerProps,
+) => shallowEqual(before, props) && shallowEqual(menuBefore, actionsMenu)
 
 const Panel = memo(function Panel({
   currentTheme: theme,
@@ -156,7 +167,7 @@ const Panel = memo(function Panel({
       </View>
     </Animated.View>
   )
-})
+}, isSamePanel)
 
 const useStyles = makeStyles(() => ({
   panel: { borderTopWidth: 0.5 },

@@ -7,6 +7,7 @@ import { SystemBars } from '@/components/SystemBars'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
+import { useStableFunctions } from '@/core/utils/useStableFunctions'
 import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
 import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
 import { useBackPress } from '@/platform/browserHistory/useBackPress'
@@ -45,6 +46,11 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
 
   const openChapterPicker = () =>
     openTab(Routes.TABS_BIBLE, Routes.CHAPTER_SELECT, { bibleId, bookId, title: bookName })
+
+  const onHeader = useStableFunctions({
+    onCollapsePress: collapse,
+    onTitlePress: openChapterPicker,
+  })
 
   function openSettings() {
     const { isFormattedText, hasPlainText, hasStreamingAudio } = reader
@@ -89,8 +95,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
         theme={theme}
         shouldForceRTL={shouldForceRTL}
         isLandscape={reader.isLandscape}
-        onCollapsePress={collapse}
-        onTitlePress={openChapterPicker}
+        {...onHeader}
       />
       <View style={[styles.fill, { paddingHorizontal: Math.max(insets.left, insets.right) }]}>
         <Swiper

@@ -1,7 +1,8 @@
-import { useCallback, useRef } from 'react'
+import { type ComponentProps, useCallback, useRef } from 'react'
 import { ScrollView, View } from 'react-native'
 
 import type { RouteParams } from '@/core/routes'
+import { memo } from '@/core/utils/memo'
 import { playFromVerse } from '@/features/player/chapter/verseActions'
 import { isWeb } from '@/platform/os/os'
 import { useAppDispatch } from '@/store/shared/storeHooks'
@@ -18,6 +19,13 @@ import { CopyrightRow } from './CopyrightRow'
 import type { Reader } from './useChapterDetailHooks'
 import { useKeepPlace } from './useKeepPlace'
 import { useVerseScrolling } from './useVerseScrolling'
+
+type TextProps = ComponentProps<typeof Verses> & { html: string | undefined }
+
+/** A `memo`, since most of what re-renders the reader changes nothing in its text. */
+const ChapterText = memo(function ChapterText({ html, verses, ...view }: TextProps) {
+  return html ? <HtmlChapter html={html} {...view} /> : <Verses verses={verses} {...view} />
+})
 
 interface Props {
   reader: Reader
@@ -51,14 +59,6 @@ export function ChapterDetailContent({ reader, opening }: Props) {
     [chapterRef, onVersePress],
   )
   const onLongPress = useCallback((verse: number) => dispatch(playFromVerse(verse)), [dispatch])
-  const view = {
-    appearance,
-    annotations,
-    selection: selection.range,
-    onPress,
-    onLongPress,
-    ...playing,
-  }
 
   return (
     <View
@@ -82,7 +82,16 @@ export function ChapterDetailContent({ reader, opening }: Props) {
         testID="chapter-page"
       >
         <View ref={chapterRef} collapsable={false} style={styles.chapter}>
-          {html ? <HtmlChapter html={html} {...view} /> : <Verses verses={text.verses} {...view} />}
+          <ChapterText
+            html={html}
+            verses={text.verses}
+            appearance={appearance}
+            annotations={annotations}
+            selection={selection.range}
+            onPress={onPress}
+            onLongPress={onLongPress}
+            {...playing}
+          />
           <View style={[styles.divider, { backgroundColor: appearance.theme.divider }]} />
           <CopyrightRow bibleId={reader.place.bibleId} theme={appearance.theme} />
           {selection.tooltipLocation && (

@@ -4,6 +4,7 @@ import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
+import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
@@ -12,7 +13,12 @@ import { vs } from '@/theme/scale'
 import type { ReaderTheme } from '../../readerThemes'
 import { getVersePadding } from '../../text/useVerseAppearance'
 
-export function CopyrightRow({ bibleId, theme }: { bibleId: string; theme: ReaderTheme }) {
+interface Props {
+  bibleId: string
+  theme: ReaderTheme
+}
+
+export const CopyrightRow = memo(function CopyrightRow({ bibleId, theme }: Props) {
   const styles = useStyles()
 
   return (
@@ -32,7 +38,7 @@ export function CopyrightRow({ bibleId, theme }: { bibleId: string; theme: Reade
       </Touchable>
     </View>
   )
-}
+})
 
 const useStyles = makeStyles(() => ({
   copyright: {

@@ -5,6 +5,7 @@ import { IconButton } from '@/components/controls/IconButton'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { MAX_NUM_LINES_IN_TITLE } from '@/core/constants'
+import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -25,7 +26,8 @@ interface Props {
   onTitlePress: () => void
 }
 
-export function ReaderHeader({ title, theme, shouldForceRTL, isLandscape, ...on }: Props) {
+export const ReaderHeader = memo(function ReaderHeader(props: Props) {
+  const { title, theme, shouldForceRTL, isLandscape, onCollapsePress, onTitlePress } = props
   const styles = useStyles()
   const shared = useSharedStyles()
   const { top, left, right } = useSafeAreaInsets()
@@ -39,7 +41,7 @@ export function ReaderHeader({ title, theme, shouldForceRTL, isLandscape, ...on 
           aria-label={translateText('collapse')}
           color={theme.headerIcons}
           rippleColor={theme.divider}
-          onPress={on.onCollapsePress}
+          onPress={onCollapsePress}
           style={styles.side}
         />
         <Touchable
@@ -48,7 +50,7 @@ export function ReaderHeader({ title, theme, shouldForceRTL, isLandscape, ...on 
           accessibilityHint={translateText('goToChapter')}
           disabled={!title}
           rippleColor={theme.divider}
-          onPress={on.onTitlePress}
+          onPress={onTitlePress}
           style={styles.title}
         >
           <Text
@@ -67,7 +69,7 @@ export function ReaderHeader({ title, theme, shouldForceRTL, isLandscape, ...on 
       </View>
     </View>
   )
-}
+})
 
 const useStyles = makeStyles(() => ({
   row: {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useMemo } from 'react'
 
 import { events, fireEvent } from '@/core/analytics'
 import { FileSetTypes } from '@/core/appTypes'
@@ -65,6 +65,13 @@ export function useChapterDetailHooks() {
 
   const place = { chapterStart: chapter, bookName: audio.book?.name ?? '', bookId, bibleId }
   const lists = useChapterAnnotations(place)
+  const { shown: bookmarks } = lists.bookmarks
+  const { shown: highlights } = lists.highlights
+  const { shown: notes } = lists.notes
+  const annotations = useMemo(
+    () => ({ bookmarks, highlights, notes }),
+    [bookmarks, highlights, notes],
+  )
   const { fontSize, oneVersePerLine } = appearance
   const pageKey = [fullChapterId, isLandscape, isFormattedText, fontSize, oneVersePerLine].join()
   const selection = useSelectVerses(text.verses, place, pageKey)
@@ -95,11 +102,7 @@ export function useChapterDetailHooks() {
     appearance,
     isLandscape,
     shouldForceRTL: isRTL !== isInterfaceRTL(),
-    annotations: {
-      bookmarks: lists.bookmarks.shown,
-      highlights: lists.highlights.shown,
-      notes: lists.notes.shown,
-    },
+    annotations,
     selection,
     actions,
   }
