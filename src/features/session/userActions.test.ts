@@ -48,6 +48,19 @@ it('shows an offline edit at once and later sends the last one, beside the resto
   expect(store.getState().queue.actions).toEqual([])
 })
 
+it('shows what the service has once it refuses an offline edit', async () => {
+  const store = createTestStore({ user: ann, online: false })
+  await store.dispatch(updateUser({ firstName: 'Anne', profile: { city: 'Nowhere' } }))
+  await services.addRule({ path: '*/users/1001', status: 422 })
+  setOnline(store, true)
+  await store.dispatch(executeQueue())
+  expect(store.getState().session.user).toMatchObject({
+    firstName: 'Ann',
+    apiToken: ann.apiToken,
+    profile: { city: 'Springfield' },
+  })
+})
+
 it('keeps an offline edit over the older record that the token check returns', async () => {
   const store = createTestStore({ user: ann, online: false })
   await store.dispatch(updateUser({ firstName: 'Anne' }))

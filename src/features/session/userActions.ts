@@ -1,4 +1,5 @@
 import { action } from '@/core/actions'
+import { isRejection } from '@/core/failure'
 import type { User, UserProfile } from '@/core/records/user'
 import { createThunk } from '@/core/thunkUtils'
 import { isRecord } from '@/core/utils/isRecord'
@@ -62,6 +63,15 @@ export const updateUser = createThunk({
     (user) => action('USER_SUCCESS', { user }),
     (error) => action('USER_FAILED', { error }),
   ],
+  async onFail(_, error, { api, dispatch, getState }) {
+    const { apiToken } = getUser(getState())
+    if (!isRejection(error) || !apiToken) return
+    // An edit that was made offline shows already, so the service's record replaces it.
+    const check = await api.validateToken({ apiToken }).catch(() => undefined)
+    if (!check?.user) return
+    const { apiToken: _token, ...user } = check.user
+    dispatch(action('USER_SUCCESS', { user }))
+  },
 })
 
 /** The user's fields that were changed offline and have not reached the service yet. */

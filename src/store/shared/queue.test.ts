@@ -181,6 +181,14 @@ it('tries a call again after a minute, without a dialog, unless the token was re
   expect(getRetries()).toHaveLength(1)
 })
 
+it('sends the other calls when one is refused as if the token had expired', async () => {
+  await services.addRule({ path: '*notes/7', status: 401 })
+  const queue = queueOffline(update(7, 'a'), create('temp-1'), create('temp-2'))
+  await queue.connect()
+  expect(queue.waiting()).toEqual([update(7, 'a')])
+  expect(await queue.storedTexts()).toEqual(['temp-1', 'temp-2'])
+})
+
 it('lets no later change overtake one that had to stay', async () => {
   await services.addRule({ path: '*notes/7', times: 1, status: 503 })
   const queue = queueOffline(update(7, 'old'), update(7, 'new'))

@@ -68,8 +68,11 @@ async function replay(context: Context) {
   dispatch(action('EXECUTE_QUEUE_START'))
   // A call that stays queued blocks later calls for the same record, but no others.
   const heldBack = new Set<string>()
-  let isExpired = false
-  while (!isExpired && canReplay(getState())) {
+  let isDueLater = false
+  // One call can be refused like this although the token is valid. After a second one in a row, every
+  // other would be too, until the user signs in again.
+  let tokenRefusals = 0
+  while (tokenRefusals < 2 && canReplay(getState())) {
     const index = getRecords().findIndex(({ filterValue }) => !heldBack.has(String(filterValue)))
     if (index === -1) break
     const mayBeStored = Boolean(getRecords()[index]?.mayBeStored)
@@ -82,18 +85,19 @@ async function replay(context: Context) {
     if (!getRecords().includes(record)) return false
 
     if (outcome.ok || isRejection(outcome.error)) {
+      tokenRefusals = 0
       const tempId = getTempId(record)
       dispatch(action('QUEUED_ACTION_DONE', { tempId, createdId: getCreatedId(outcome) }))
     } else {
       heldBack.add(String(record.filterValue))
       dispatch(action('QUEUED_ACTION_FAILED'))
-      // Every other call would be refused too, until the user signs in again.
-      isExpired = isTokenRefused(outcome.error)
+      if (isTokenRefused(outcome.error)) tokenRefusals += 1
+      else isDueLater = true
     }
   }
   const isEmpty = getRecords().length === 0
   dispatch(action(isEmpty ? 'EXECUTE_QUEUE_SUCCESS' : 'EXECUTE_QUEUE_FAILED'))
-  return !isEmpty && !isExpired
+  return isDueLater && tokenRefusals < 2
 }
 
 /**
