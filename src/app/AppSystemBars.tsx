@@ -1,6 +1,8 @@
+import { NavigationBar } from 'expo-navigation-bar'
 import { useEffect } from 'react'
 
 import { SystemBars } from '@/components/SystemBars'
+import { isAndroid } from '@/platform/os/os'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { useTheme } from '@/theme/ThemeProvider'
@@ -17,6 +19,10 @@ export function AppSystemBars() {
       dispatch(updateAppSettingsAction({ enableDarkMode: isLightMode }))
     }
   }, [dispatch, enableDarkMode, isLightMode])
+
+  // Android closes the window, but not the app, if the user leaves while it plays. The next window
+  // starts with light icons (app.json), and expo-navigation-bar skips a style that it set before.
+  useEffect(() => () => void (isAndroid && NavigationBar.setStyle('light')), [])
 
   return <SystemBars style={isLightMode ? 'dark' : 'light'} />
 }

@@ -5,7 +5,6 @@ import { installRuntime } from './runtime'
 import { installViewTree } from './viewTree'
 
 const BEFORE_BUNDLE = 'globalThis.global = globalThis.window = globalThis.self = globalThis'
-const AFTER_BUNDLE = `RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true })`
 
 /** Runs a phone's bundle in a JavaScript context of its own, with fakes for the native side. */
 export function launchApp(bundle: vm.Script, hardware: Hardware, process: AppProcess) {
@@ -15,10 +14,24 @@ export function launchApp(bundle: vm.Script, hardware: Hardware, process: AppPro
   const fakes = installFakes(bridge)
 
   const { context } = bridge
+  let rootTag = 1
+  const render = () =>
+    void vm.runInContext(
+      `RN$AppRegistry.runApplication('main', { rootTag: ${rootTag}, initialProps: {}, fabric: true })`,
+      context,
+    )
   bridge.call(() => {
     vm.runInContext(BEFORE_BUNDLE, context)
     bundle.runInContext(context)
-    vm.runInContext(AFTER_BUNDLE, context)
+    render()
   })
-  return { bridge, runtime, views, fakes, quit: bridge.quit }
+
+  function replaceWindow() {
+    bridge.call(() => (bridge.globals.RN$stopSurface as (tag: number) => void)(rootTag))
+    fakes.device.resetNavigationBar()
+    rootTag += 10
+    bridge.call(render)
+  }
+
+  return { bridge, runtime, views, fakes, replaceWindow, quit: bridge.quit }
 }

@@ -172,6 +172,11 @@ export function createPhone(
     /** Sends the app to the background, where no timer runs. */
     lock: () => setLocked(true),
     unlock: () => setLocked(false),
+    /**
+     * What Android does when the user closes the app while it plays, or changes the system's text
+     * size: the app's process and its JavaScript go on, and render into a new window.
+     */
+    replaceWindow: () => app().replaceWindow(),
     /** How many updates of the screen Android has to catch up with at the next `unlock`. */
     countKeptCommits: () => app().views.countKeptCommits(),
     async goOffline() {

@@ -65,11 +65,14 @@ export function fakeDevice(bridge: Bridge) {
   })
   bridge.addExpoModule('ExpoAsset', { downloadAsync: async (url: string) => url })
 
-  const navigationBar = { style: 'light', hidden: false }
+  /** As app.json says. */
+  const newBar = { style: 'light', hidden: false }
+  const navigationBar = { ...newBar }
   bridge.addExpoModule('ExpoNavigationBar', {
     setStyle: async (style: string) => void (navigationBar.style = style),
     setHidden: async (hidden: boolean) => void (navigationBar.hidden = hidden),
   })
 
-  return { settings, navigationBar }
+  const resetNavigationBar = () => void Object.assign(navigationBar, newBar)
+  return { settings, navigationBar, resetNavigationBar }
 }
