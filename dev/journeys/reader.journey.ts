@@ -135,6 +135,42 @@ test('the tooltip appears beside the pressed verse, and the selection is shared'
   await expect(selected).toHaveCount(0)
 })
 
+for (const [kind, autoScroll] of [
+  ['plain', true],
+  ['formatted', false],
+] as const) {
+  test(`the tooltip covers no line of the chosen verse in ${kind} running text`, async ({
+    page,
+    services,
+    device,
+  }) => {
+    await enterAsGuest(page)
+    await storeSettings(page, device, { autoScroll, oneVersePerLine: false })
+    await openReader(page, services, john3)
+    for (const [words, line] of [
+      ['Now there was a man', 0],
+      ['He came to Jesus by night', 0],
+      ['The wind blows where', -1],
+    ] as const) {
+      const chosen = page.getByTestId('verse').filter({ hasText: words })
+      const findLines = () =>
+        chosen.evaluate((verse) =>
+          [...verse.getClientRects()].map(({ right, top, bottom }) => ({ right, top, bottom })),
+        )
+      const { right = 0, top = 0, bottom = 0 } = (await findLines()).at(line) ?? {}
+      await page.mouse.click(right - 20, (top + bottom) / 2)
+      await expect(chosen).toHaveAttribute('role', 'mark')
+
+      const menu = await boxOf(page.getByTestId('tooltipContainer'))
+      const covered = (await findLines()).filter(
+        (box) => box.bottom > menu.y + 4 && box.top < menu.bottom - 4,
+      )
+      expect(covered).toEqual([])
+      await pressBrowserBack(page)
+    }
+  })
+}
+
 test('formatted text shows its footnotes, and selects a divided verse whole', async ({
   page,
   services,

@@ -48,9 +48,8 @@ export function PressableText({ isSelected, onPress, onLongPress, ...props }: Pr
     role: isSelected ? 'mark' : undefined,
     onPointerDown: (event: PointerEvent) => watchPress(event, onLongPress),
     onContextMenu: keepMenuShut,
-    onClick({ pageY, currentTarget }: MouseEvent) {
-      const measure = () => Promise.resolve(currentTarget.getBoundingClientRect())
-      if (!isClickSpent) onPress({ pageY, measure })
+    onClick() {
+      if (!isClickSpent) onPress()
       isClickSpent = false
     },
   })

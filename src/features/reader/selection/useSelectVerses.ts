@@ -14,7 +14,8 @@ import {
 
 interface State {
   range: SelectedRange
-  /** At the verse that was pressed last; undefined while nothing is selected. */
+  /** The verse that was pressed last, a new object for each press; undefined with no selection. */
+  pressed?: { verse: number }
   tooltipLocation?: TooltipLocation
   isHighlightsMenuVisible?: boolean
 }
@@ -32,17 +33,20 @@ export function useSelectVerses(verses: WireVerse[], place: SelectionPlace, page
 
   const hasVerses = verses.length > 0
   const onVersePress = useCallback(
-    (verse: number, tooltipLocation: TooltipLocation) => {
+    (verse: number) => {
       if (!hasVerses) return
       setState((previous) => {
         const range = getRangeAfterPress(previous.range, verse)
-        return range.verseStart ? { ...previous, range, tooltipLocation } : nothingSelected
+        return range.verseStart ? { ...previous, range, pressed: { verse } } : nothingSelected
       })
     },
     [hasVerses],
   )
+  const placeTooltip = useCallback((tooltipLocation: TooltipLocation) => {
+    setState((previous) => (previous.pressed ? { ...previous, tooltipLocation } : previous))
+  }, [])
 
-  const { range, tooltipLocation, isHighlightsMenuVisible = false } = state
+  const { range, pressed, tooltipLocation, isHighlightsMenuVisible = false } = state
   const currentSelectedVerse: VerseSelection = {
     ...place,
     ...range,
@@ -52,9 +56,11 @@ export function useSelectVerses(verses: WireVerse[], place: SelectionPlace, page
   return {
     range,
     currentSelectedVerse,
+    pressed,
     tooltipLocation,
     isHighlightsMenuVisible,
     onVersePress,
+    placeTooltip,
     showHighlightsMenu: () => setState({ ...state, isHighlightsMenuVisible: true }),
     clearSelection: () => setState(nothingSelected),
   }

@@ -15,13 +15,7 @@ import { type Paragraph, parseChapterMarkup, type Piece, type Run } from './pars
 import { raiseMarker } from './raiseMarker'
 import type { VerseAppearance } from './useVerseAppearance'
 import { NO_BREAK_SPACE, VerseMark } from './VerseMark'
-import {
-  type ChapterViewProps,
-  getSpaceStyle,
-  getTouchedLine,
-  getVerseProps,
-  type VerseProps,
-} from './verseProps'
+import { type ChapterViewProps, getSpaceStyle, getVerseProps, type VerseProps } from './verseProps'
 
 /** A chapter in the paragraphs of its formatted text. */
 export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: string }) {
@@ -31,7 +25,7 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
     [html, oneVersePerLine],
   )
 
-  const anchored = paragraphs.flat().find(({ verse }) => verse && verse === chapter.scrollTarget)
+  const anchored = paragraphs.flat().filter(({ verse }) => verse && verse === chapter.anchoredVerse)
 
   function renderOther(run: Run, before?: Run, after?: Run) {
     const content = renderPieces(run, chapter.appearance)
@@ -58,8 +52,9 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
           {isRTL && RIGHT_TO_LEFT_MARK}
           {runs.map((run, position) => (
             <Fragment key={position}>
-              {run === anchored && <View ref={chapter.anchorRef} collapsable={false} />}
+              {run === anchored[0] && <View ref={chapter.startRef} collapsable={false} />}
               {renderRun(run, position, runs)}
+              {run === anchored.at(-1) && <View ref={chapter.endRef} collapsable={false} />}
             </Fragment>
           ))}
         </Text>
@@ -126,7 +121,7 @@ const VerseSpan = memo(function VerseSpan({ run, ...props }: VerseProps & { run:
       testID="verse"
       isSelected={isSelected}
       style={[highlight, isSelected && appearance.styles.selectedVerse]}
-      onPress={(press) => props.onPress(number, getTouchedLine(press, appearance))}
+      onPress={() => props.onPress(number)}
       onLongPress={() => props.onLongPress(number)}
     >
       {run.isFirst && (

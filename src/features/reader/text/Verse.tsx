@@ -2,11 +2,10 @@ import { Text } from '@/components/Text'
 import { memo } from '@/core/utils/memo'
 import { RIGHT_TO_LEFT_MARK, superScript } from '@/core/utils/text'
 import { PressableText } from '@/platform/pressableText/PressableText'
-import type { TextPress } from '@/platform/pressableText/types'
 
 import { getHighlightStyle } from './getHighlightStyle'
 import { NO_BREAK_SPACE, VerseMark } from './VerseMark'
-import { getTouchedLine, type VerseProps } from './verseProps'
+import type { VerseProps } from './verseProps'
 
 /** One verse: a box of its own with one verse per line, else a span of the text around it. */
 export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
@@ -15,11 +14,6 @@ export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
   const highlight = isCurrentPlayingVerse
     ? undefined
     : getHighlightStyle(props.highlightColor, appearance.theme.background)
-
-  function onPress(press: TextPress) {
-    if (oneVersePerLine) void press.measure().then((extent) => props.onPress(number, extent))
-    else props.onPress(number, getTouchedLine(press, appearance))
-  }
 
   function renderContent() {
     const start = appearance.isRTL ? RIGHT_TO_LEFT_MARK : ''
@@ -55,7 +49,7 @@ export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
         isCurrentPlayingVerse ? styles.currentVerse : highlight,
         isSelected && styles.selectedVerse,
       ]}
-      onPress={onPress}
+      onPress={() => props.onPress(number)}
       onLongPress={() => props.onLongPress(number)}
     >
       {renderContent()}

@@ -10,13 +10,14 @@ interface Props {
   /** `Verse` elements with keys. */
   verses: ReactElement<VerseProps>[]
   appearance: VerseAppearance
-  /** The index of the verse to scroll to. An empty view before it gets `anchorRef`. -1 for none. */
+  /** The index of the verse that is rendered between two empty views; -1 for none. */
   anchoredIndex: number
-  anchorRef: Ref<View>
+  startRef: Ref<View>
+  endRef?: Ref<View>
 }
 
 /** Verses one below the other, or as one running text. */
-export function VerseFlow({ verses, appearance, anchoredIndex, anchorRef }: Props) {
+export function VerseFlow({ verses, appearance, anchoredIndex, ...refs }: Props) {
   const { styles, oneVersePerLine } = appearance
   const views = verses.map((verse, index) => {
     if (oneVersePerLine) return verse
@@ -30,7 +31,8 @@ export function VerseFlow({ verses, appearance, anchoredIndex, anchorRef }: Prop
     )
   })
   if (anchoredIndex >= 0) {
-    views.splice(anchoredIndex, 0, <View key="anchor" ref={anchorRef} collapsable={false} />)
+    views.splice(anchoredIndex + 1, 0, <View key="end" ref={refs.endRef} collapsable={false} />)
+    views.splice(anchoredIndex, 0, <View key="start" ref={refs.startRef} collapsable={false} />)
   }
   if (oneVersePerLine) return <View>{views}</View>
   return <Text style={[styles.text, styles.paragraph]}>{views}</Text>

@@ -15,8 +15,9 @@ export function Verses({ verses, ...chapter }: Props) {
         <Verse key={position} text={verseText} {...getVerseProps(verseStart, chapter)} />
       ))}
       appearance={chapter.appearance}
-      anchoredIndex={verses.findIndex(({ verseStart }) => verseStart === chapter.scrollTarget)}
-      anchorRef={chapter.anchorRef}
+      anchoredIndex={verses.findIndex(({ verseStart }) => verseStart === chapter.anchoredVerse)}
+      startRef={chapter.startRef}
+      endRef={chapter.endRef}
     />
   )
 }

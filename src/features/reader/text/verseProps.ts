@@ -2,16 +2,14 @@ import type { Ref } from 'react'
 import type { View } from 'react-native'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
-import type { TextPress } from '@/platform/pressableText/types'
 
-import type { Extent } from '../selection/placeVerseTooltip'
 import { covers, findHighlight, type SelectedRange } from '../selection/verseSelection'
 import { getHighlightStyle } from './getHighlightStyle'
 import type { VerseAppearance } from './useVerseAppearance'
 
 interface SharedProps {
   appearance: VerseAppearance
-  onPress: (verse: number, extent: Extent) => void
+  onPress: (verse: number) => void
   onLongPress: (verse: number) => void
 }
 
@@ -22,13 +20,14 @@ export interface ChapterViewProps extends SharedProps {
   /** The verse at the playback position, or 0. */
   currentVerse: number
   isPlaying: boolean
-  /** The verse that is to be brought into view, or 0. */
-  scrollTarget: number
+  /** The verse to scroll to, or the one that was pressed last; 0 for none. */
+  anchoredVerse: number
   /**
-   * The ref of an empty view before that verse. Phones cannot measure nested text or a view in it,
-   * so the view is a direct child of the column or paragraph.
+   * The refs of two empty views around that verse, by which it is measured. Phones cannot measure
+   * nested text or a view in it, so the views are direct children of the column or paragraph.
    */
-  anchorRef: Ref<View>
+  startRef: Ref<View>
+  endRef: Ref<View>
 }
 
 /** Primitives and stable callbacks only: a verse re-renders only when one of them changes. */
@@ -68,9 +67,3 @@ export function getSpaceStyle(before: VerseProps, after: VerseProps) {
     !after.isCurrentPlayingVerse
   return isShared ? getHighlightStyle(highlightColor, appearance.theme.background) : undefined
 }
-
-/** Running text has no box for each verse, so this is the line that was touched. */
-export const getTouchedLine = ({ pageY }: TextPress, appearance: VerseAppearance): Extent => ({
-  top: pageY - appearance.lineHeight * 0.7,
-  bottom: pageY + appearance.lineHeight * 0.7,
-})

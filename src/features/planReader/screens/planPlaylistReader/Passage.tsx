@@ -88,7 +88,7 @@ export const Passage = memo(function Passage(props: Props) {
           verses={verseText.map(renderVerse)}
           appearance={appearance}
           anchoredIndex={playingIndex > 0 ? playingIndex : -1}
-          anchorRef={anchorRef}
+          startRef={anchorRef}
         />
       )
     }

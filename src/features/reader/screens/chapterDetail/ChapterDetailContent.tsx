@@ -10,8 +10,8 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { type Extent, measureExtent, placeVerseTooltip } from '../../selection/placeVerseTooltip'
 import { Tooltip } from '../../selection/Tooltip'
+import { usePlaceTooltip } from '../../selection/usePlaceTooltip'
 import { HtmlChapter } from '../../text/HtmlChapter'
 import { getVersePadding } from '../../text/useVerseAppearance'
 import { Verses } from '../../text/Verses'
@@ -39,25 +39,22 @@ export function ChapterDetailContent({ reader, opening }: Props) {
   const dispatch = useAppDispatch()
   const frameRef = useRef<View>(null)
   const html = reader.isFormattedText ? text.formattedVerses : undefined
-  const { scrollRef, chapterRef, playing, onReflow, onTouch } = useVerseScrolling({
+  // In running text the anchors are on the baseline.
+  const anchorDepth = html || !appearance.oneVersePerLine ? appearance.fontSize : 0
+  const { scrollRef, chapterRef, startRef, onReflow, onTouch, ...scrolling } = useVerseScrolling({
     opening,
     autoScroll: reader.autoScroll,
-    hasSelection: selection.tooltipLocation !== undefined,
-    // In running text the anchor is on the baseline.
-    anchorDepth: html || !appearance.oneVersePerLine ? appearance.fontSize : 0,
+    hasSelection: selection.pressed !== undefined,
+    anchorDepth,
+  })
+  const endRef = usePlaceTooltip(selection, {
+    frameRef,
+    chapterRef,
+    startRef,
+    anchorDepth,
   })
   const keepPlace = useKeepPlace(scrollRef, appearance)
 
-  const { onVersePress } = selection
-  const onPress = useCallback(
-    (verse: number, extent: Extent) => {
-      if (!frameRef.current || !chapterRef.current) return
-      void Promise.all([measureExtent(frameRef.current), measureExtent(chapterRef.current)]).then(
-        ([visible, { top }]) => onVersePress(verse, placeVerseTooltip(extent, visible, top)),
-      )
-    },
-    [chapterRef, onVersePress],
-  )
   const onLongPress = useCallback((verse: number) => dispatch(playFromVerse(verse)), [dispatch])
 
   return (
@@ -88,9 +85,12 @@ export function ChapterDetailContent({ reader, opening }: Props) {
             appearance={appearance}
             annotations={annotations}
             selection={selection.range}
-            onPress={onPress}
+            onPress={selection.onVersePress}
             onLongPress={onLongPress}
-            {...playing}
+            {...scrolling.playing}
+            anchoredVerse={selection.pressed?.verse ?? scrolling.scrollTarget}
+            startRef={startRef}
+            endRef={endRef}
           />
           <View style={[styles.divider, { backgroundColor: appearance.theme.divider }]} />
           <CopyrightRow bibleId={reader.place.bibleId} theme={appearance.theme} />

@@ -29,7 +29,7 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDep
   const dispatch = useAppDispatch()
   const scrollRef = useRef<ScrollView>(null)
   const chapterRef = useRef<View>(null)
-  const anchorRef = useRef<View>(null)
+  const startRef = useRef<View>(null)
   const isFocused = useIsFocused()
   const isPlaying = useIsPlaying()
   const currentVerse = usePlayingVerse()
@@ -58,7 +58,7 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDep
 
   function scrollToVerse(animated: boolean) {
     if (!chapterRef.current) return
-    anchorRef.current?.measureLayout(chapterRef.current, (_x, y) => {
+    startRef.current?.measureLayout(chapterRef.current, (_x, y) => {
       const top = y - anchorDepth - HEADROOM
       scrollRef.current?.scrollTo({ y: top < CHAPTER_START ? 0 : top, animated })
     })
@@ -76,7 +76,9 @@ export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDep
   return {
     scrollRef,
     chapterRef,
-    playing: { currentVerse, isPlaying, scrollTarget, anchorRef },
+    startRef,
+    scrollTarget,
+    playing: { currentVerse, isPlaying },
     /** Fonts, annotation marks and the player appear after the text, and shift it. */
     onReflow: () => isHeld.current && scrollToVerse(false),
     /** From the first touch on, the page no longer scrolls back by itself. */
