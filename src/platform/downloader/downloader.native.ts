@@ -20,13 +20,6 @@ setConfig({
   ...(!isIOS && { maxParallelDownloads: 100 }),
 })
 
-/**
- * How many transfers iOS gets in advance. It runs four at a time, also while the app is suspended, but
- * lets those that are started in the background wait for Wi-Fi and power. The number is limited because
- * the library saves the whole list with each of them.
- */
-const MAX_QUEUED = 250
-
 /** How long a URL is trusted. It may expire while its transfer waits, is paused or continues. */
 const URL_LIFETIME_MS = 10 * 60_000
 
@@ -86,7 +79,8 @@ const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
     if (task.state === 'FAILED') return reject(new Error('The transfer has failed'))
 
     function stop() {
-      if (isNeededLater?.()) keepForLater(task)
+      // The total is known once the transfer has begun. Before that there is nothing to keep.
+      if (task.bytesTotal !== 0 && isNeededLater?.()) keepForLater(task)
       else task.stop().catch(reject)
       reject(new Error('The transfer was stopped'))
     }
@@ -112,7 +106,9 @@ const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
     })
     if (task.state === 'PENDING') task.start()
     if (task.state === 'PAUSED') task.resume().catch(reject)
-    if (isIOS && followed.size <= MAX_QUEUED) onQueued()
+    // iOS runs four at a time, also while the app is suspended. Those that are started only then may
+    // have to wait for Wi-Fi and power.
+    if (isIOS) onQueued()
   })
 
 export const download: Download = async (transfer) => {

@@ -9,6 +9,8 @@ import { isRefused, throwIfStopped, type Job } from '../fetchers/job'
 import { itemKey } from '../tables/downloadItems'
 
 const MAX_ATTEMPTS = 3
+/** Includes items whose file waits in the system's own queue. The longer that is, the slower it gets. */
+const MAX_RUNNING = 250
 
 export interface Queue<Item> {
   /** How many items run at once, apart from those whose file waits in the system's own queue. */
@@ -20,14 +22,14 @@ export interface Queue<Item> {
 }
 
 /** Resolves to false if the connection is lost, even if the device reports one. */
-async function tryRepeatedly(job: Job, attempt: () => Promise<void>) {
+async function tryRepeatedly<Item extends DownloadItem>(queue: Queue<Item>, job: Job, item: Item) {
   for (let attempts = 1; ; attempts += 1) {
     try {
-      await attempt()
+      await queue.fetch(job, item)
       return true
     } catch (error) {
       if (job.signal.aborted || files.isFull(error) || isRefused(error)) throw error
-      log('Download interrupted', error)
+      log('Download interrupted', itemKey(item), error)
       if (error instanceof InterruptedError || !(await job.isPlatformReachable())) return false
       throwIfStopped(job)
       if (attempts === MAX_ATTEMPTS) throw error
@@ -66,15 +68,15 @@ export function createQueueDriver<Item extends DownloadItem>(
       return context.dispatch(action)
     }) as AppDispatch
     const isPlatformReachable = () => context.api.isPlatformReachable(item.bibleId)
-    function leaveRoom() {
+    function markQueued() {
       run.isQueued = true
       onQueued()
     }
-    const job = { ...context, dispatch, signal, isPlatformReachable, onQueued: leaveRoom }
+    const job = { ...context, dispatch, signal, isPlatformReachable, onQueued: markQueued }
     try {
       // Waits until `step` has returned, since the item's actions call it again.
       await Promise.resolve()
-      if (await tryRepeatedly(job, () => queue.fetch(job, item))) return
+      if (await tryRepeatedly(queue, job, item)) return
       if (signal.aborted) return
       running.delete(itemKey(item))
       onPlatformLost(item)
@@ -99,7 +101,7 @@ export function createQueueDriver<Item extends DownloadItem>(
       }
       let busy = [...running.values()].filter(({ isQueued }) => !isQueued).length
       for (const [key, item] of byKey) {
-        if (!mayStart || busy >= queue.limit) break
+        if (!mayStart || busy >= queue.limit || running.size >= MAX_RUNNING) break
         if (running.has(key)) continue
         const run = { controller: new AbortController() }
         running.set(key, run)
