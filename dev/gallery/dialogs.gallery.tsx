@@ -6,7 +6,6 @@ import { DateTimePicker } from '@/components/fields/DateTimePicker'
 import { GlobalError } from '@/components/failures/GlobalError'
 import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
-import { GlobalDialogTypes } from '@/core/appTypes'
 import { type GlobalDialogOptions, show } from '@/core/dialog'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
@@ -19,7 +18,6 @@ const dialogs: Record<string, GlobalDialogOptions> = {
     tertiaryActionItem: { text: 'Sign in', index: 1, onPress: () => show({ title: 'Hello' }) },
     showCloseIcon: true,
   },
-  Light: { title: 'Day 3 Complete!', supportingText: 'Well done.', type: GlobalDialogTypes.LIGHT },
 }
 
 export default function Dialogs() {

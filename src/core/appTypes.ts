@@ -131,9 +131,6 @@ export type ButtonTypes = ValueOf<typeof ButtonTypes>
 export const NavButtonTypes = namedValues('BACK', 'CLOSE', 'SHARE')
 export type NavButtonTypes = ValueOf<typeof NavButtonTypes>
 
-export const GlobalDialogTypes = namedValues('LIGHT', 'DARK')
-export type GlobalDialogTypes = ValueOf<typeof GlobalDialogTypes>
-
 export const ContentIconTypes = { AUDIO: 'audio', VIDEO: 'video', TEXT: 'text' } as const
 export type ContentIconTypes = ValueOf<typeof ContentIconTypes>
 

@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react'
 
-import type { GlobalDialogTypes } from './appTypes'
-
 export interface GlobalDialogOptions {
   title?: string
   supportingText?: string
@@ -14,7 +12,6 @@ export interface GlobalDialogOptions {
   onCancel?: (() => unknown) | null
   /** The dialog was closed without an action. */
   onDismiss?: () => unknown
-  type?: GlobalDialogTypes
   /** Rendered between the message and the actions. */
   children?: ReactNode
   /** For children that bring their own controls. */

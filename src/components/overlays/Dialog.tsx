@@ -1,13 +1,11 @@
 import { ScrollView, View } from 'react-native'
 
-import { ButtonTypes, GlobalDialogTypes } from '@/core/appTypes'
+import { ButtonTypes } from '@/core/appTypes'
 import type { GlobalDialogOptions } from '@/core/dialog'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletDark } from '@/theme/palettes'
 import { ms, vs } from '@/theme/scale'
-import { useColors } from '@/theme/ThemeProvider'
 
 import { AppModal } from './AppModal'
 import { Button } from '../controls/Button'
@@ -50,11 +48,6 @@ function listActions(options: GlobalDialogOptions): Action[] {
 export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }: DialogProps) {
   const { title, supportingText, children, showCloseIcon, noActions } = options
   const styles = useStyles()
-  const colors = useColors()
-  const isLight = options.type === GlobalDialogTypes.LIGHT
-  // The light panel is white in both themes, so its texts are always those of light mode.
-  const textColors = isLight ? appPalletDark : colors
-  const textLayout = [styles.text, isLight && styles.centredText]
 
   function close() {
     if (visible) options.onDismiss?.()
@@ -75,7 +68,7 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
 
   return (
     <AppModal visible={visible} onDismiss={close} style={styles.placement}>
-      <View testID={testID} style={[styles.panel, isLight && styles.lightPanel]}>
+      <View testID={testID} style={styles.panel}>
         <ScrollView
           bounces={false}
           keyboardShouldPersistTaps="handled"
@@ -89,17 +82,13 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
             <Text
               variant="headingSix"
               role="heading"
-              style={[
-                textLayout,
-                showCloseIcon && styles.besideCloseIcon,
-                { color: textColors.white },
-              ]}
+              style={[styles.text, showCloseIcon && styles.besideCloseIcon]}
             >
               {title}
             </Text>
           )}
           {!!supportingText && (
-            <Text style={[textLayout, { color: textColors.eightySevenPercentWhite }]}>
+            <Text color="eightySevenPercentWhite" style={styles.text}>
               {supportingText}
             </Text>
           )}
@@ -114,9 +103,7 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
                 type={ButtonTypes.FLAT_LIGHT}
                 text={action.text}
                 onPress={() => run(action)}
-                rippleColor={textColors.twentyFourPercentWhite}
                 style={styles.action}
-                addedTextStyle={isLight && { color: colors.brandRed }}
               />
             ))}
           </View>
@@ -127,7 +114,6 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
             testID="dialog-close"
             aria-label={translateText('close')}
             size={vs(20)}
-            color={textColors.white}
             hitSlop={10}
             onPress={close}
             style={styles.closeIcon}
@@ -147,12 +133,10 @@ const useStyles = makeStyles((colors) => ({
     backgroundColor: colors.black,
     boxShadow: '0 12px 32px #00000052',
   },
-  lightPanel: { backgroundColor: '#FFFFFF' },
   content: { paddingTop: ms(24), gap: ms(12) },
   belowCloseIcon: { paddingTop: ms(44) },
   withoutActions: { paddingBottom: ms(24) },
   text: { paddingHorizontal: layout.SCREEN_MARGIN },
-  centredText: { textAlign: 'center' },
   besideCloseIcon: { paddingEnd: ms(48) },
   children: { alignSelf: 'stretch' },
   actions: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', padding: ms(8) },

@@ -10,7 +10,6 @@ import dayCompleted from '@/resources/images/day_completed.png'
 import planCompleted from '@/resources/images/plan_completed.png'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
 import { ms, s, vs } from '@/theme/scale'
 
 import type { CompletedDay } from './completionActions'
@@ -66,7 +65,6 @@ function Action({ name, onPress }: { name: 'skip' | 'view' | 'ok'; onPress?: () 
   return (
     <Touchable
       testID={`${name}-button`}
-      rippleColor={appPalletLight.fortyPercentBrandRed}
       onPress={() => {
         hide()
         onPress?.()
@@ -80,20 +78,27 @@ function Action({ name, onPress }: { name: 'skip' | 'view' | 'ok'; onPress?: () 
   )
 }
 
-// The panel is white in both themes, so its text and lines do not follow the theme.
-const useStyles = makeStyles(() => ({
+const useStyles = makeStyles((colors) => ({
   message: {
     alignItems: 'center',
     gap: vs(12),
     paddingHorizontal: layout.SCREEN_MARGIN,
     paddingBottom: vs(24),
     borderBottomWidth: 1,
-    borderColor: appPalletLight.twelvePercentBlack,
+    borderColor: colors.twelvePercentWhite,
   },
-  picture: { width: s(140), height: s(140), borderRadius: s(70), marginBottom: vs(8) },
-  text: { textAlign: 'center', color: appPalletLight.blackTertiary },
+  picture: {
+    width: s(140),
+    height: s(140),
+    marginBottom: vs(8),
+    // The pictures are as dark at their foot as the dialog in the dark theme.
+    borderWidth: 2,
+    borderColor: colors.twelvePercentWhite,
+    borderRadius: s(70),
+  },
+  text: { textAlign: 'center' },
   actions: { flexDirection: 'row' },
   action: { flex: 1, justifyContent: 'center', minHeight: vs(56), padding: ms(8) },
-  separator: { width: 1, backgroundColor: appPalletLight.twelvePercentBlack },
+  separator: { width: 1, backgroundColor: colors.twelvePercentWhite },
   label: { textAlign: 'center', textTransform: 'uppercase' },
 }))

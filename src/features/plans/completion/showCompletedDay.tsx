@@ -1,4 +1,3 @@
-import { GlobalDialogTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { navigationRef } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
@@ -12,7 +11,6 @@ function closeReader() {
 
 export const showCompletedDay = (day: CompletedDay) =>
   show({
-    type: GlobalDialogTypes.LIGHT,
     noActions: true,
     children: <PlanDetailDialogChildren {...day} onOkPress={closeReader} />,
   })

@@ -40,7 +40,7 @@ export function FilmDetailHeader(props: Props) {
         <LinearGradient
           colors={[`${black}99`, `${black}73`, `${black}66`, black]}
           locations={[0, 0.4, 0.8, 1]}
-          style={styles.fill}
+          style={styles.fade}
         />
       </View>
       <Text variant="headingFour" role="heading" style={styles.title}>
@@ -88,6 +88,8 @@ const useStyles = makeStyles((colors) => ({
   },
   picture: { position: 'absolute', top: 0, start: 0, end: 0, height: vs(280) },
   fill: { position: 'absolute', width: '100%', height: '100%' },
+  // Where the picture ends between two pixels, its last line would shine through.
+  fade: { position: 'absolute', top: 0, start: 0, end: 0, bottom: -1 },
   // The texts stand over the picture's quiet side.
   mirrored: { transform: [{ scaleX: -1 }] },
   // Small enough for a long word ("Evangeliorum") beside the boat on a narrow phone.
