@@ -123,6 +123,42 @@ for (const [trouble, rule] of [
   })
 }
 
+test('the second press of a double press meets neither a colour nor the verse behind', async ({
+  page,
+  services,
+}) => {
+  await openAsAnn(page, services)
+  await verse(page, 13).click()
+  await page.getByTestId('markerButton').dblclick()
+  await expect(page.getByRole('button', { name: 'Yellow' })).toBeVisible()
+  await page.getByRole('button', { name: 'Yellow' }).dblclick()
+  await expect(verse(page, 13)).toHaveCSS('background-color', YELLOW)
+
+  await verse(page, 13).click()
+  await page.getByTestId('bookmarkButton').dblclick()
+  await expect(bookmarkOf(page, 13)).toBeVisible()
+  await expect(page.getByTestId('tooltipContainer')).toBeHidden()
+  expect(await writes(services, 'highlights')).toHaveLength(1)
+  expect(await writes(services, 'bookmarks')).toHaveLength(1)
+})
+
+test('the menu keeps its buttons in place while the recording is looked up', async ({
+  page,
+  services,
+}) => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/filesets/ENGJXRN*A/**', (route) => released.then(() => route.continue()))
+  await openReader(page, services, john3)
+  await verse(page, 2).click()
+  const add = page.getByTestId('addButton')
+  await expect(add).toBeDisabled()
+  const before = await page.getByTestId('bookmarkButton').boundingBox()
+  release()
+  await expect(add).toBeEnabled()
+  expect(await page.getByTestId('bookmarkButton').boundingBox()).toEqual(before)
+})
+
 test('a guest is asked to sign in', async ({ page, services }) => {
   await openReader(page, services, john3)
   await press(page, 2, 'bookmark')

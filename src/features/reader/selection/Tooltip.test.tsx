@@ -11,6 +11,7 @@ test('a screen reader, which cannot leave the tooltip, gets a button to close it
   render(
     <Tooltip
       location={{ top: 0, isBelow: true }}
+      offersStream
       hasStreamingAudio
       isHighlightsMenuVisible={false}
       onTooltipPress={onTooltipPress}

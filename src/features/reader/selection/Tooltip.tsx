@@ -37,6 +37,8 @@ export type VerseAction = (typeof buttons)[number]['type']
 interface Props {
   location: TooltipLocation
   /** Only a stream can be cut into the verse ranges that playlists and plans hold. */
+  offersStream: boolean
+  /** False also while the chapter's recording is being looked up. */
   hasStreamingAudio: boolean
   isHighlightsMenuVisible: boolean
   onTooltipPress: (type: VerseAction) => void
@@ -44,13 +46,14 @@ interface Props {
 }
 
 /** The bar of actions beside the selected verses. */
-export function Tooltip({ location, hasStreamingAudio, isHighlightsMenuVisible, ...on }: Props) {
+export function Tooltip(props: Props) {
+  const { location, offersStream, hasStreamingAudio, isHighlightsMenuVisible, ...on } = props
   const styles = useStyles()
   const isScreenReaderOn = useScreenReader()
   const isEnglish = translationInfo[getLocale()].iso6392T === 'eng'
   const shownButtons = buttons.filter(
     ({ type }) =>
-      (type !== TooltipTypes.MORE || hasStreamingAudio) &&
+      (type !== TooltipTypes.MORE || offersStream) &&
       (type !== TooltipTypes.CLOSE || isScreenReaderOn),
   )
 
@@ -68,19 +71,23 @@ export function Tooltip({ location, hasStreamingAudio, isHighlightsMenuVisible, 
           containerStyle={styles.highlightsContainer}
         />
       ) : (
-        shownButtons.map(({ type, icon, label, name }) => (
-          <IconButton
-            key={type}
-            name={icon}
-            size={24}
-            color={appPalletLight.tooltipIcon}
-            rippleColor={appPalletLight.fortyPercentBlackOpaque}
-            aria-label={isEnglish ? label : translateText(name)}
-            testID={`${icon}Button`}
-            onPress={() => on.onTooltipPress(type)}
-            style={styles.button}
-          />
-        ))
+        shownButtons.map(({ type, icon, label, name }) => {
+          const isDisabled = type === TooltipTypes.MORE && !hasStreamingAudio
+          return (
+            <IconButton
+              key={type}
+              disabled={isDisabled}
+              name={icon}
+              size={24}
+              color={appPalletLight.tooltipIcon}
+              rippleColor={appPalletLight.fortyPercentBlackOpaque}
+              aria-label={isEnglish ? label : translateText(name)}
+              testID={`${icon}Button`}
+              onPress={() => on.onTooltipPress(type)}
+              style={[styles.button, isDisabled && styles.disabled]}
+            />
+          )
+        })
       )}
     </View>
   )
@@ -113,5 +120,6 @@ const useStyles = makeStyles(() => ({
   pointerTop: { top: -POINTER_SIZE / 2, boxShadow: '-1px -1px 1px #0000001A' },
   pointerBottom: { bottom: -POINTER_SIZE / 2, boxShadow: '1px 1px 1px #0000001A' },
   button: { width: 44, height: 44, marginHorizontal: 2 },
+  disabled: { opacity: 0.3 },
   highlightsContainer: { width: s(240), paddingHorizontal: ms(12) },
 }))

@@ -11,6 +11,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
 import { Tooltip } from '../../selection/Tooltip'
+import { TooltipShield } from '../../selection/TooltipShield'
 import { usePlaceTooltip } from '../../selection/usePlaceTooltip'
 import { HtmlChapter } from '../../text/HtmlChapter'
 import { getVersePadding } from '../../text/useVerseAppearance'
@@ -35,6 +36,7 @@ interface Props {
 /** The scrolling text of one chapter. Playback re-renders only this part of the reader. */
 export function ChapterDetailContent({ reader, opening }: Props) {
   const { text, appearance, annotations, selection, actions } = reader
+  const { tooltipLocation } = selection
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const frameRef = useRef<View>(null)
@@ -94,15 +96,20 @@ export function ChapterDetailContent({ reader, opening }: Props) {
           />
           <View style={[styles.divider, { backgroundColor: appearance.theme.divider }]} />
           <CopyrightRow bibleId={reader.place.bibleId} theme={appearance.theme} />
-          {selection.tooltipLocation && (
+          {tooltipLocation && (
             <Tooltip
-              location={selection.tooltipLocation}
+              location={tooltipLocation}
+              offersStream={reader.offersStream}
               hasStreamingAudio={reader.hasStreamingAudio}
               isHighlightsMenuVisible={selection.isHighlightsMenuVisible}
               onTooltipPress={actions.onTooltipPress}
               onHighlightColorPress={actions.onHighlightColorPress}
             />
           )}
+          <TooltipShield
+            content={tooltipLocation && (selection.isHighlightsMenuVisible ? 'colors' : 'buttons')}
+            top={tooltipLocation?.top}
+          />
         </View>
       </ScrollView>
     </View>

@@ -40,6 +40,12 @@ function getOnlineFileset(audio: ReturnType<typeof useBibleAudio>) {
   return (audioChapter && getBookFileset(audio, audioChapter.kind)) ?? audioChapter?.fileset
 }
 
+/** Known before the chapter's recording is. */
+const getOffersStream = (audio: ReturnType<typeof useBibleAudio>) =>
+  [FileSetTypes.AUDIO, FileSetTypes.AUDIO_DRAMA].some((type) =>
+    checkFilesetStream(getBookFileset(audio, type)),
+  )
+
 /** All the reader's data for the current chapter, except the playing verse. */
 export function useChapterDetailHooks() {
   const location = useAppSelector(getReaderLocation)
@@ -98,6 +104,7 @@ export function useChapterDetailHooks() {
     hasPlainText,
     audio,
     hasStreamingAudio,
+    offersStream: hasStreamingAudio || getOffersStream(audio),
     autoScroll,
     appearance,
     isLandscape,
