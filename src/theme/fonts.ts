@@ -37,21 +37,27 @@ export const fonts = {
   icons: fontLoader.styleOf(files.icons),
 }
 
-const readerFont = (regular: FontFile, bold: FontFile, italic: FontFile) => ({
+const readerFont = (name: string, regular: FontFile, bold: FontFile, italic: FontFile) => ({
+  name,
   regular: fontLoader.styleOf(regular),
   bold: fontLoader.styleOf(bold),
   italic: fontLoader.styleOf(italic),
+  hasRaisedDigits: true,
 })
 
-const sansReaderFont = readerFont(files.regular, files.bold, files.italic)
-const readerFonts = [
+const sansReaderFont = readerFont('Roboto', files.regular, files.bold, files.italic)
+
+/** The fonts that the reader offers. The setting `fontFamily` holds the index of the chosen one. */
+export const readerFonts = [
   sansReaderFont,
-  readerFont(files.serif, files.serifBold, files.serifItalic),
-  // Roboto Slab has no italics.
-  readerFont(files.slab, files.slabBold, files.serifItalic),
+  readerFont('Alegreya', files.serif, files.serifBold, files.serifItalic),
+  {
+    // It has no italics, and lacks most of the raised digits that number the verses.
+    ...readerFont('Roboto Slab', files.slab, files.slabBold, files.serifItalic),
+    hasRaisedDigits: false,
+  },
 ]
 
-/** The reader's font for a value of the setting `fontFamily`. */
 export const getReaderFont = (fontFamily: number) => readerFonts[fontFamily] ?? sansReaderFont
 
 export function loadAppFonts() {

@@ -11,9 +11,6 @@ import { textAlignAt } from '@/theme/typography'
 
 import { useReaderTheme } from '../readerThemes'
 
-/** This font lacks most superscript digits, so its verse numbers use another font. */
-const SLAB_FONT = 2
-
 /** How far a verse's background reaches beyond its text. */
 export const getVersePadding = () => s(6)
 
@@ -41,7 +38,6 @@ export function useVerseAppearance(isRTL: boolean, isFormattedText = false) {
     const { fontFamily, fontSize, justifiedText, oneVersePerLine, readerMode } = settings
     const font = getReaderFont(fontFamily)
     const lineHeight = fontSize + 8
-    const hasRaisedDigits = fontFamily !== SLAB_FONT
     // Numbers and marks need it too: iOS styles a paragraph like its first character.
     const line = { lineHeight, textAlign: justifiedText ? 'justify' : textAlign } as const
     const styles = StyleSheet.create({
@@ -66,7 +62,7 @@ export function useVerseAppearance(isRTL: boolean, isFormattedText = false) {
         // Whole points: iOS drops the last line of a text whose box a fraction has made too short.
         marginBottom: Math.round(lineHeight / 2),
       },
-      number: hasRaisedDigits ? {} : { ...fonts.regular, fontSize, ...line },
+      number: font.hasRaisedDigits ? {} : { ...fonts.regular, fontSize, ...line },
       // Must not make the line taller, or the text would shift when the annotations load.
       mark: isWeb ? { lineHeight: 0, verticalAlign: 'middle' } : line,
       currentVerse: { backgroundColor: theme.currentVerse },
@@ -78,7 +74,7 @@ export function useVerseAppearance(isRTL: boolean, isFormattedText = false) {
       fontSize,
       lineHeight,
       isRTL,
-      hasRaisedDigits,
+      hasRaisedDigits: font.hasRaisedDigits,
       oneVersePerLine,
       hideNumbering: readerMode,
     }

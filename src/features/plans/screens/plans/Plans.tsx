@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
-import { Button } from '@/components/controls/Button'
+import { CreateButton } from '@/components/controls/CreateButton'
 import { useAddButton } from '@/components/header/useAddButton'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
@@ -13,7 +13,7 @@ import { reportFailure } from '@/components/failures/reportFailure'
 import type { PlanRow } from '@/components/rows/planRows'
 import { ListItemLoader } from '@/components/loading/ListItemLoader'
 import { Snackbar } from '@/components/overlays/Snackbar'
-import { ButtonTypes, ListItemTypes, SwipeActionTypes } from '@/core/appTypes'
+import { ListItemTypes, SwipeActionTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
@@ -21,7 +21,6 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
-import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
@@ -108,14 +107,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
   if (isMissing || needsFirstPlan) return <ListItemLoader />
   return (
     <View style={styles.screen}>
-      {isAddMode && hasRows && (
-        <Button
-          {...createButton}
-          type={ButtonTypes.RAISED_BRAND}
-          testID="createPlan"
-          style={styles.create}
-        />
-      )}
+      {isAddMode && hasRows && <CreateButton {...createButton} testID="createPlan" />}
       <List
         {...paging}
         data={sections}
@@ -134,6 +126,5 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
 
 const useStyles = makeStyles(() => ({
   screen: { flex: 1 },
-  create: { marginHorizontal: layout.SCREEN_MARGIN },
   empty: { paddingTop: vs(72) },
 }))

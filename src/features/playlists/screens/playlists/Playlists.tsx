@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
-import { Button } from '@/components/controls/Button'
+import { CreateButton } from '@/components/controls/CreateButton'
 import { useAddButton } from '@/components/header/useAddButton'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
@@ -14,7 +14,7 @@ import { getMappedPlaylists, type PlaylistRow } from '@/components/rows/playlist
 import { SearchBar } from '@/components/fields/SearchBar'
 import { ListItemLoader } from '@/components/loading/ListItemLoader'
 import { Snackbar } from '@/components/overlays/Snackbar'
-import { ButtonTypes, SwipeActionTypes } from '@/core/appTypes'
+import { SwipeActionTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useFilterText } from '@/features/catalogue/lists/useFilterText'
@@ -128,20 +128,14 @@ export function Playlists({
   return (
     <View style={styles.screen}>
       {isAddMode && !isGuest && (
-        <Button
-          {...createButton}
-          type={ButtonTypes.RAISED_BRAND}
-          isLoading={isAdding}
-          testID="createPlaylist"
-          style={styles.top}
-        />
+        <CreateButton {...createButton} isLoading={isAdding} testID="createPlaylist" />
       )}
       {!isAddMode && (listed.length > 0 || searchText !== '') && (
         <SearchBar
           value={searchText}
           onChangeText={setSearchText}
           placeholder={translateText('searchYourPlaylists')}
-          containerStyle={styles.top}
+          containerStyle={styles.search}
         />
       )}
       <List
@@ -166,6 +160,6 @@ export function Playlists({
 
 const useStyles = makeStyles(() => ({
   screen: { flex: 1 },
-  top: { marginHorizontal: layout.SCREEN_MARGIN, marginBottom: vs(8) },
+  search: { marginHorizontal: layout.SCREEN_MARGIN, marginBottom: vs(8) },
   empty: { paddingTop: vs(72) },
 }))

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { translateText } from '@/i18n/translate'
-import { getReaderFont } from '@/theme/fonts'
+import { readerFonts } from '@/theme/fonts'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import type { ColorName } from '@/theme/palettes'
@@ -12,8 +12,6 @@ import { ms, s, vs } from '@/theme/scale'
 import { useColors, useTheme } from '@/theme/ThemeProvider'
 
 import { useSetting } from './useSetting'
-
-const fontNames = ['Roboto', 'Alegreya', 'Roboto Slab']
 
 export function ThemeAndFontRow() {
   const styles = useStyles()
@@ -41,7 +39,7 @@ export function ThemeAndFontRow() {
         ))}
       </View>
       <View role="radiogroup" style={styles.group}>
-        {fontNames.map((name, index) => (
+        {readerFonts.map(({ name, regular }, index) => (
           <Choice
             key={name}
             label={name}
@@ -49,7 +47,7 @@ export function ThemeAndFontRow() {
             isChosen={index === font}
             onPress={() => setFont(index)}
           >
-            <Text style={[styles.letter, getReaderFont(index).regular]}>A</Text>
+            <Text style={[styles.letter, regular]}>A</Text>
           </Choice>
         ))}
       </View>
