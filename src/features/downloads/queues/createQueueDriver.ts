@@ -28,11 +28,12 @@ async function tryRepeatedly<Item extends DownloadItem>(queue: Queue<Item>, job:
       await queue.fetch(job, item)
       return true
     } catch (error) {
-      if (job.signal.aborted || files.isFull(error) || isRefused(error)) throw error
+      if (job.signal.aborted || files.isFull(error)) throw error
       log('Download interrupted', itemKey(item), error)
+      // Also after a refusal: a hotel's login page may come in place of the file with any status.
       if (error instanceof InterruptedError || !(await job.isPlatformReachable())) return false
       throwIfStopped(job)
-      if (attempts === MAX_ATTEMPTS) throw error
+      if (isRefused(error) || attempts === MAX_ATTEMPTS) throw error
     }
   }
 }

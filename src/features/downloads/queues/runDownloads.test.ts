@@ -271,6 +271,21 @@ it.each([true, false])('goes on after a lost connection (noticed: %s)', async (i
   }
 })
 
+it("goes on after a hotel's login page, which came in place of everything", async () => {
+  const app = setUp()
+  const loginPage = { status: 404, html: '<h1>Welcome</h1>', times: 0 }
+  await services.addRule({ path: MP3, delay_ms: 300, ...loginPage })
+  await app.store.dispatch(downloadBook(ruth))
+  await hasRequested('.mp3')
+  await services.addRule({ path: '/hlx/*', ...loginPage })
+  await delay(800)
+  expect(app.queued()).toBe(4)
+
+  await services.clearRules()
+  await app.idle()
+  expect(isBookComplete(app.book())).toBe(true)
+})
+
 it('leaves the transfers under way when the connection goes, and starts no others', async () => {
   const app = setUp()
   const recordings = async () => (await services.requests('.mp3')).length
