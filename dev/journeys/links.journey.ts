@@ -107,6 +107,11 @@ test('a link to a chapter that does not exist says so', async ({ page, services 
   await expect(page.getByTestId('dialog')).toContainText('No content available.')
   await page.getByTestId('dialog-confirm').click()
   await expectScreen(page, 'Discover')
+
+  await services.addRule({ path: '*/bibles/SPAR60/book', delay_ms: 5000 })
+  await page.goto(await makeLink(services, 'chapter', { ...john3, bibleId: 'SPAR60', chapter: 99 }))
+  await expect(page.getByTestId('chapter-detail')).toBeInViewport()
+  await expect(page.getByTestId('dialog')).toContainText('No content available.')
 })
 
 test('pushed links open from anywhere, and no screen is opened twice', async ({

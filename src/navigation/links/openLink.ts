@@ -1,4 +1,3 @@
-import { showNoContent } from '@/components/failures/showNoContent'
 import {
   enterApp,
   navigateOrReturn,
@@ -48,10 +47,7 @@ export const openLink =
     if (!target) return undefined
     const verdict =
       target[0] === Routes.CHAPTER_DETAIL ? await dispatch(checkPlace(target[1])) : 'known'
-    if (verdict === 'unknown') {
-      showNoContent('thereIsNoContentAvailable')
-      return undefined
-    }
+    if (verdict === 'unknown') return undefined
 
     afterEditing(() => {
       if (dispatch(enterByLink())) {
