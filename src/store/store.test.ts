@@ -25,7 +25,11 @@ jest.mock('@/platform/secrets/secrets', () => ({ secrets: {} }))
 jest.mock('@/platform/restart/reload', () => ({ reload: jest.fn() }))
 
 const { ann, ben } = sampleUsers
-const queued = { action: 'deleteNote', args: [{ id: 1 }] as const, filterValue: 1 }
+/**
+ * No call has this name, so a restored app cannot send it. A request would outlive its test, and its
+ * app would then save its state over that of a later test.
+ */
+const queued = { action: 'unknownCall', args: [{ id: 1 }] as const, filterValue: 1 }
 
 const longNote = { id: 1, notes: 'Amen. '.repeat(10_000) } as WireNote
 const psalm23 = { bibleId: 'ENGKJV', bookId: 'PSA', verseStart: 1, verseEnd: 6 }
