@@ -55,7 +55,8 @@ it('keeps a reminder that was tapped before the app ran until the tabs show', as
   fireEvent.press(screen.getByTestId('nav-button-back'))
   await expectRoute(Routes.MY_LIBRARY)
   expect(store.getState().settings).toMatchObject({ areTabsShown: true, canShowMiniPlayer: true })
-}, 60_000)
+  // The first test also compiles all screens, which can take a busy machine more than a minute.
+}, 300_000)
 
 it('leads from the finder back to the Bible tab, and forgets every screen on leaving the app', async () => {
   const store = start()
