@@ -2,8 +2,8 @@ import { toNumber } from './toNumber'
 import { getLocale, translateText } from './translate'
 import type { LocaleKey } from './translationInfo'
 
-// The dictionaries have only plural texts, which would give "1 Results", and each with one plural
-// form, where some languages have two. Hermes has no `Intl.PluralRules`.
+// The dictionaries have one text for all counts, which would give "1 Results" in English and the
+// wrong plural in languages that have two. Hermes has no `Intl.PluralRules`.
 
 type Counted = 'numberResults' | 'numberItems' | 'numberDays'
 

@@ -65,7 +65,7 @@ const truncated = StyleSheet.create({
   deepLines: { overflow: 'visible', clipPath: 'inset(0 -1em -0.25em)' } as TextStyle,
 })
 
-/** For a text with `numberOfLines`. Browsers would cut off more than the lines that are too many. */
+/** For a text with `numberOfLines`: keeps browsers from cutting into the lines that do show. */
 export function truncatedStyle(numberOfLines: number | undefined, text: string) {
   if (!isWeb || !numberOfLines) return undefined
   if (numberOfLines === 1) return truncated.oneLine
