@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { requestBook } from './support/downloadSteps'
 import { deleteRow, drag, scrollTo } from './support/listSteps'
+import { openPlaylists } from './support/playlistSteps'
 import { verse } from './support/readerSteps'
 import {
   enterAsGuest,
@@ -209,4 +210,22 @@ test('a guest finds their downloads, and is asked to sign in for the rest', asyn
   await expectScreen(page, 'My Downloads')
   await expect(rows(page)).toHaveCount(1)
   expect(await services.requests('/notes')).toEqual([])
+})
+
+test('what is deleted right before a reload stays deleted', async ({ page }) => {
+  await signIn(page)
+  await openList(page, 'notes')
+  await deleteRow(page, /Sample note 40/)
+  await page.reload()
+  await openList(page, 'notes')
+  await expect(button(page, /Sample note 39/)).toBeVisible()
+  await expect(button(page, /Sample note 40/)).toBeHidden()
+
+  await goBack(page, 'My Library')
+  await openPlaylists(page)
+  await deleteRow(page, /^Empty/)
+  await page.reload()
+  await openPlaylists(page)
+  await expect(button(page, /^Zeta/)).toBeVisible()
+  await expect(button(page, /^Empty/)).toBeHidden()
 })

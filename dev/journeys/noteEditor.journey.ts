@@ -157,6 +157,12 @@ test('unsaved text is asked about, whatever closes the editor', async ({ page, s
   await expect(question).toHaveCount(0)
   await expect(field(page)).toHaveValue('Half a thought')
 
+  const reloadQuestion = page.waitForEvent('dialog')
+  await page.evaluate(() => void setTimeout(() => location.reload()))
+  expect((await reloadQuestion).type()).toBe('beforeunload')
+  await (await reloadQuestion).dismiss()
+  await expect(field(page)).toHaveValue('Half a thought')
+
   await tapPushedLink(page, services, link)
   await question.getByRole('button', { name: 'Save' }).click()
   await expect(page.getByTestId('video-player')).toBeVisible()

@@ -11,7 +11,8 @@ export const SIGNED_OUT = 'The session has ended'
 export function toFailure(error: unknown): Failure {
   if (typeof error !== 'object' || error === null) return { message: String(error) }
   const message = 'message' in error && typeof error.message === 'string' ? error.message : ''
-  return 'code' in error && typeof error.code === 'number'
+  // Other errors have codes too: a browser's full storage, for example, has 22.
+  return 'code' in error && typeof error.code === 'number' && error.code >= 400
     ? { message, code: error.code }
     : { message }
 }

@@ -1,12 +1,15 @@
-import { useMemo, useState } from 'react'
+import { useEffect, useEffectEvent, useMemo, useState } from 'react'
 
-import type { Outcome } from '@/core/thunkUtils'
+import type { AppThunk, Outcome } from '@/core/thunkUtils'
+import { appState } from '@/platform/appState/appState'
+import { throughQueue } from '@/store/shared/queueActions'
+import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { showUnreportedFailure } from '../failures/showUnreportedFailure'
 
 interface Options<Item> {
   /** Deletes for good. By the time it succeeds, the item must have left the list's data. */
-  remove: (item: Item) => Promise<Outcome>
+  remove: (item: Item) => AppThunk<Promise<Outcome>>
   /** Called after each batch of deletions, whether or not they succeeded. */
   onSettled?: () => void
   /** "Undo" restores only the latest item and deletes the others, instead of restoring all. */
@@ -14,12 +17,13 @@ interface Options<Item> {
 }
 
 /**
- * Hides items at once and deletes each of them once, when the snackbar times out or the screen is
- * left. An item whose deletion fails shows again, and the user is told. Leave `hiddenIds` out of the
+ * Hides items at once and deletes each of them once, when the snackbar times out or the screen or the
+ * app is left. An item whose deletion fails shows again, and the user is told. Leave `hiddenIds` out of the
  * list and render `<Snackbar {...snackbar} labelText={…} />`.
  */
 export function useDeleteWithUndo<Item extends { id: string | number }>(options: Options<Item>) {
   const { remove, onSettled, undoesLastOnly = false } = options
+  const dispatch = useAppDispatch()
   const [waiting, setWaiting] = useState<Item[]>([])
   const [sent, setSent] = useState<Item[]>([])
   const [visible, setIsVisible] = useState(false)
@@ -34,7 +38,9 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
   }
 
   async function send(item: Item) {
-    const outcome = await remove(item)
+    const removal = remove(item)
+    const isLeaving = appState.current() === 'background'
+    const outcome = await dispatch(isLeaving ? throughQueue(removal) : removal)
     setSent((items) => items.filter((other) => other !== item))
     if (!outcome.ok) showUnreportedFailure(outcome.error)
   }
@@ -48,6 +54,14 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
     await Promise.all(toDelete.map(send))
     onSettled?.()
   }
+
+  const deleteBeforeEnd = useEffectEvent(() => void commit(waiting))
+  const isWaiting = waiting.length > 0
+  useEffect(() => {
+    if (!isWaiting) return
+    // A reload, or the system, may end the app before the snackbar times out.
+    return appState.subscribe((status) => status === 'background' && deleteBeforeEnd())
+  }, [isWaiting])
 
   const snackbar = {
     visible,

@@ -21,7 +21,6 @@ import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
-import { useAppDispatch } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -57,14 +56,12 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
   // Both are checked, since the rows change a moment after the text.
   const isFiltered = Boolean(props.isFiltered || filterText)
   const styles = useStyles()
-  const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const playerHeight = useHasMiniPlayer() ? layout.MINI_PLAYER_HEIGHT : 0
   const paddingBottom = useSafeAreaInsets().bottom + playerHeight
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
-    remove: (record: AnnotationPages['records'][number]) =>
-      dispatch(writeAnnotation(kind, 'DELETE', record)),
+    remove: (record: AnnotationPages['records'][number]) => writeAnnotation(kind, 'DELETE', record),
     // A deletion moves records from one page of the service's list to another.
     onSettled: pages.reload,
     undoesLastOnly: kind === 'highlights',

@@ -75,10 +75,12 @@ describe('signing in', () => {
   })
 
   it('does not announce a new account whose token could not be stored', async () => {
-    jest.spyOn(secrets, 'setItem').mockRejectedValueOnce(new Error('Disk full'))
+    const full = new DOMException('Disk full', 'QuotaExceededError')
+    jest.spyOn(secrets, 'setItem').mockRejectedValueOnce(full)
     const { dispatch, getState } = createTestStore({ user: guest })
     const registering = registerUser({ email: 'dana@example.org', password: 'sample-pass-4' })
-    expect(await dispatch(registering)).toMatchObject({ error: { message: 'Disk full' } })
+    // The exception's own code would pass for a status, whose failure the user has seen.
+    expect(await dispatch(registering)).toEqual({ ok: false, error: { message: 'Disk full' } })
     expect(getState().session).toMatchObject({ user: guest, state: { registering: false } })
   })
 })

@@ -1,6 +1,8 @@
+import type { UnknownAction } from '@reduxjs/toolkit'
+
 import { action } from '@/core/actions'
 import { checkTempId } from '@/core/temporaryIds'
-import type { AppThunk } from '@/core/thunkUtils'
+import type { AppDispatch, AppThunk } from '@/core/thunkUtils'
 import { isSameId } from '@/core/utils/isSameId'
 import type { RootState } from '@/store/rootState'
 
@@ -18,6 +20,22 @@ export function mustQueue(state: RootState, id?: RecordId) {
   // Sent immediately, the write would later be overwritten by an older one that is still queued.
   return state.queue.actions.some((record) => isSameId(record.filterValue, id))
 }
+
+/**
+ * Runs a write as if there were no connection, for an app that may be gone before the response. The
+ * queue stores the write and sends it at once; if that is cut short, again at the next launch.
+ */
+export const throughQueue =
+  <Result>(write: AppThunk<Result>): AppThunk<Result> =>
+  (dispatch, getState, api) => {
+    function getOfflineState() {
+      const state = getState()
+      return { ...state, network: { ...state.network, isConnected: false } }
+    }
+    const run = ((step: UnknownAction | AppThunk<unknown>) =>
+      typeof step === 'function' ? step(run, getOfflineState, api) : dispatch(step)) as AppDispatch
+    return write(run, getOfflineState, api)
+  }
 
 export function addActionToQueue<Name extends keyof QueuedCalls>(
   record: QueuedAction<Name, QueuedCalls[Name], keyof QueuedCalls>,

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
+import { askBeforeReload } from '@/platform/browser/askBeforeReload'
 
 type Leave = () => void
 
@@ -17,15 +18,18 @@ export function afterEditing(task: Leave) {
   if (![...guards].some((guard) => guard(task))) task()
 }
 
-/** Asks an editor before anything closes it: its header, the back button, a gesture or a link. */
-export function useLeaveGuard(guard: Guard) {
+/**
+ * Asks an editor before anything closes it: its header, the back button, a gesture or a link. A reload
+ * of the page waits for no editor, so the browser asks as long as `isUnsaved`.
+ */
+export function useLeaveGuard(isUnsaved: boolean, guard: Guard) {
   const navigation = useNavigation<ScreenNavigation>()
   // If "back" is pressed twice, only the later press counts, or the next screen would close too.
   const lastLeave = useRef<Leave>(undefined)
   const isLeaving = useRef(false)
 
   const holds = useEffectEvent((leave: Leave) => {
-    if (isLeaving.current) return false
+    if (!isUnsaved || isLeaving.current) return false
     lastLeave.current = leave
     return guard(() => {
       if (lastLeave.current !== leave) return
@@ -48,4 +52,5 @@ export function useLeaveGuard(guard: Guard) {
     guards.add(ask)
     return () => void guards.delete(ask)
   }, [navigation])
+  useEffect(() => (isUnsaved ? askBeforeReload() : undefined), [isUnsaved])
 }

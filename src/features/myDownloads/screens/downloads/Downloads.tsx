@@ -15,16 +15,17 @@ import { deleteBible } from '@/features/downloads/deleteDownloads'
 import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { translateText } from '@/i18n/translate'
 import { getUserDownloads } from '@/store/shared/selectors'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useAppSelector } from '@/store/shared/storeHooks'
 import { getPaddingBottomWithMiniPlayer } from '@/theme/getPaddingBottomWithMiniPlayer'
 import { vs } from '@/theme/scale'
 
 export function Downloads({ navigation }: ScreenProps<'DOWNLOADS_INDEX'>) {
-  const dispatch = useAppDispatch()
   const records = useAppSelector(getUserDownloads)
   const hasMiniPlayer = useHasMiniPlayer()
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo<DownloadRow>({
-    remove: async ({ id }) => ({ ok: true, result: await dispatch(deleteBible(id)) }),
+    remove:
+      ({ id }) =>
+      async (dispatch) => ({ ok: true, result: await dispatch(deleteBible(id)) }),
   })
 
   useScreenTitle(translateText('myDownloads'))

@@ -23,8 +23,8 @@ export function EditPlanDay({ route }: ScreenProps<'PLAN_DAY_EDIT'>) {
   const { day } = useGetPlanDay(planId, planPlaylistId)
   const link = useBonusLink({ planId, planPlaylistId }, day?.playlist.externalContent ?? '')
 
-  useLeaveGuard((leave) => {
-    if (!link.isTouched || getUserId(store.getState()) === undefined) return false
+  useLeaveGuard(link.isUnsaved, (leave) => {
+    if (getUserId(store.getState()) === undefined) return false
     void link.save().then((mayClose) => mayClose && leave())
     return true
   })

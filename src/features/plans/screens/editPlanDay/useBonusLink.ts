@@ -22,6 +22,8 @@ export function useBonusLink(day: OfDay, storedLink: string) {
   const dispatch = useAppDispatch()
   const [typed, setTyped] = useState<string>()
   const [error, setError] = useState<string>()
+  /** What the service holds if not the stored link; null while that is being sent or has failed. */
+  const [savedLink, setSavedLink] = useState<string | null>()
   // Leaving the screen also leaves the field, and both must share one request.
   const lastAttempt = useRef<Attempt>(undefined)
 
@@ -47,7 +49,9 @@ export function useBonusLink(day: OfDay, storedLink: string) {
 
     const attempt: Attempt = { link, end: send(last) }
     lastAttempt.current = attempt
+    setSavedLink(null)
     attempt.hasFailed = !(await attempt.end)
+    if (!attempt.hasFailed && lastAttempt.current === attempt) setSavedLink(link)
     return !attempt.hasFailed
   }
 
@@ -57,5 +61,7 @@ export function useBonusLink(day: OfDay, storedLink: string) {
     setError(undefined)
   }
 
-  return { value: typed ?? storedLink, isTouched: typed !== undefined, error, onChangeText, save }
+  const isUnsaved =
+    typed !== undefined && link !== (savedLink === undefined ? storedLink : savedLink)
+  return { value: typed ?? storedLink, isUnsaved, error, onChangeText, save }
 }

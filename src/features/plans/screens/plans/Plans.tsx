@@ -41,7 +41,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
   const { plans, isCurrent, isAwaited, hasFailed, retry, paging } = useGetPlans('USER')
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
-    remove: ({ id }: PlanRow) => dispatch(deletePlan([id])),
+    remove: ({ id }: PlanRow) => deletePlan([id]),
     undoesLastOnly: true,
   })
   const sections = useMemo(() => {

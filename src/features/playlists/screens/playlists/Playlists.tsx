@@ -50,7 +50,7 @@ export function Playlists({
   const { isAdding, add } = useAddToPlaylist()
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
-    remove: ({ id }: PlaylistRow) => dispatch(deletePlaylist([id])),
+    remove: ({ id }: PlaylistRow) => deletePlaylist([id]),
     undoesLastOnly: true,
   })
   const listed = useMemo(

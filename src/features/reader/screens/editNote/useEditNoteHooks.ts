@@ -71,8 +71,9 @@ export function useEditNoteHooks({ navigation, route: { name, params } }: EditNo
     })
   }
 
-  useLeaveGuard((leave) => {
-    if (isSaving || !noteText.trim() || noteText === params.note.notes) return false
+  const isUnsaved = noteText.trim() !== '' && noteText !== params.note.notes
+  useLeaveGuard(isUnsaved, (leave) => {
+    if (isSaving) return false
     if (getUserId(getState()) === undefined) {
       // The token has expired, maybe during this save. The editor opens again after the sign-in.
       whenAppShows(() => {

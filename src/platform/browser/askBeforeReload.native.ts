@@ -1,0 +1,2 @@
+/** An app on a phone is not reloaded. */
+export const askBeforeReload = () => () => {}
