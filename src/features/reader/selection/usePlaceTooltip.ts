@@ -4,6 +4,9 @@ import type { View } from 'react-native'
 import { measureExtent, placeVerseTooltip } from './placeVerseTooltip'
 import type { Selection } from './useSelectVerses'
 
+/** What letters reach below the baseline, as a share of what they rise above it. */
+const DESCENT = 0.3
+
 interface Options {
   frameRef: RefObject<View | null>
   chapterRef: RefObject<View | null>
@@ -35,6 +38,3 @@ export function usePlaceTooltip({ pressed, placeTooltip }: Selection, options: O
 
   return endRef
 }
-
-/** What letters reach below the baseline, as a share of what they rise above it. */
-const DESCENT = 0.3
