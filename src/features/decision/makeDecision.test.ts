@@ -1,6 +1,7 @@
 import { action } from '@/core/actions'
 import { auth } from '@/features/session/authActions'
 import { logout } from '@/features/session/logoutActions'
+import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, guest, sampleUsers } from '@dev/testing/testStore'
 
@@ -31,14 +32,21 @@ it.each([
   ['goes to an account without one', 'ben', 2, decision],
   ['gives way to that of an account', 'ann', 1, { name: 'Ann', date: '2023-12-25' }],
 ] as const)("a guest's decision %s", async (_, name, password, expected) => {
+  const credentials = { email: sampleUsers[name].email, password: `sample-pass-${password}` }
   const { dispatch, getState } = createTestStore({ user: guest })
   await dispatch(makeDecision(decision))
-  const { email } = sampleUsers[name]
-  await dispatch(auth({ email, password: `sample-pass-${password}` }))
-  await dispatch(adoptGuestDecision())
+  await dispatch(auth(credentials))
+  await services.addRule({ path: '*/users/*', method: 'PUT', drop: true })
+  dispatch(adoptGuestDecision())
   expect(getDecision(getState())).toEqual(expected)
+  // The first attempt fails.
+  await dispatch(executeQueue())
+  await dispatch(executeQueue())
+  expect(getState().queue.actions).toEqual([])
 
   await dispatch(logout())
   dispatch(action('USER_UNREGISTERED'))
   expect(getDecision(getState())).toEqual({ name: '', date: '' })
+  await dispatch(auth(credentials))
+  expect(getDecision(getState())).toEqual(expected)
 })

@@ -1,9 +1,11 @@
 import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
+import { action } from '@/core/actions'
 import { fireButtonTap } from '@/core/analytics'
 import type { DecisionRecord } from '@/core/records/decision'
 import type { User } from '@/core/records/user'
 import type { AppThunk } from '@/core/thunkUtils'
 import { updateUser } from '@/features/session/userActions'
+import { addActionToQueue } from '@/store/shared/queueActions'
 import { getCanReachAppService, getUser } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
@@ -40,18 +42,19 @@ export const makeDecision =
   }
 
 /**
- * Moves the decision of a guest who has signed in to their account, unless that has one already. The
- * next guest on the device must not see it.
+ * Moves the decision of a guest who has just signed in to their account, unless that has one already.
+ * The next guest on the device must not see it. The offline queue sends it, so no failure loses it.
  */
-export const adoptGuestDecision = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const { name, date } = getState().settings
-  const user = getUser(getState())
-  if (user.id === undefined || !date) return
-  if (!user.profile?.decisionDate) {
-    // The id makes it a quiet update: nobody has asked for it.
-    const changes = { ...toUserChanges(user, { name, date }), id: user.id }
-    const outcome = await dispatch(updateUser(changes))
-    if (!outcome.ok) return
+export const adoptGuestDecision = (): AppThunk => (dispatch, getState) => {
+  const { name: decisionName, date: decisionDate } = getState().settings
+  const { id, profile: stored } = getUser(getState())
+  if (id === undefined || !decisionDate) return
+  if (!stored?.decisionDate) {
+    const changes = { id, profile: { ...stored, decisionName, decisionDate } }
+    dispatch(action('USER_SUCCESS', { user: changes }))
+    dispatch(
+      addActionToQueue({ action: 'updateUser', args: [changes], filterValue: 'guest-decision' }),
+    )
   }
   dispatch(updateAppSettingsAction({ name: '', date: '' }))
 }

@@ -120,7 +120,7 @@ export const settingsReducer = processReducers(initialState, [
     UPDATE_APP_SETTINGS(settings, { newSettings }) {
       Object.assign(settings, newSettings)
     },
-    // A guest's decision that could not be moved to their account must not reach the next guest.
+    // Earlier versions left a guest's decision here when they signed in. The next guest must not see it.
     LOG_OUT(settings) {
       settings.name = ''
       settings.date = ''
