@@ -27,6 +27,7 @@ test('a book is downloaded behind a locked screen, and read offline', async ({
   phone.native.downloader.stall()
   release()
   await phone.waitFor('all 16 recordings', () => getRecordings(phone).length === 16)
+  expect(phone.countKeptCommits()).toBeLessThan(8)
   phone.unlock()
 
   await phone.goOffline()
