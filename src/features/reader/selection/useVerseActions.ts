@@ -60,16 +60,18 @@ export function useVerseActions(
   /**
    * Waits for the service's list, which tells whether a press adds, removes or edits. By then the user
    * may have turned the page (`isHere` is false), which cancels only what would open a menu or screen.
-   * A second press on the same verses replaces the first.
+   * A second press of the same button on the same verses replaces the first.
    */
   async function decideOn<Entry>(
+    type: VerseAction,
     list: { whenLoaded: () => Promise<Outcome<Entry[]>> },
     act: (records: Entry[], isHere: boolean) => unknown,
   ) {
     if (!isConnected) return finishWith(() => undefined)
-    const press = (lastPresses.current[selectionKey] = {})
+    const button = `${type},${selectionKey}`
+    const press = (lastPresses.current[button] = {})
     const known = await list.whenLoaded()
-    if (lastPresses.current[selectionKey] !== press) return
+    if (lastPresses.current[button] !== press) return
     const isHere = shownSelection.current === selectionKey && navigation.isFocused()
     if (!known.ok) return showUnreportedFailure(known.error)
     act(known.result, isHere)
@@ -78,17 +80,18 @@ export function useVerseActions(
   const onAccountPress = useUnregisteredUserCallback((type: VerseAction) => {
     switch (type) {
       case TooltipTypes.BOOKMARK:
-        return void decideOn(bookmarks, (list, isHere) =>
+        return void decideOn(type, bookmarks, (list, isHere) =>
           finishWith(() => dispatch(toggleBookmark(selection, list)), isHere),
         )
       case TooltipTypes.HIGHLIGHT:
-        return void decideOn(highlights, (list, isHere) => {
+        return void decideOn(type, highlights, (list, isHere) => {
           const highlight = findHighlight(list, verseStart)
           if (highlight) finishWith(() => dispatch(removeHighlight(highlight)), isHere)
           else if (isHere) showHighlightsMenu()
         })
       case TooltipTypes.NOTE:
         return void decideOn(
+          type,
           notes,
           (list, isHere) => isHere && finishWith(() => openNote(selection, list)),
         )
