@@ -59,6 +59,9 @@ export function whenAppShows(task: () => void) {
   else waitingTasks.push(task)
 }
 
+/** Whether another screen opens as soon as the tabs are mounted. */
+export const isScreenWaiting = () => waitingTasks.length > 0
+
 /**
  * Replaces the sign-in branch by the tabs. `resume` may then reopen what the user saw last; it is
  * left out when a link or a notification has already chosen where to go.

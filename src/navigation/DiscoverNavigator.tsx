@@ -1,5 +1,10 @@
+import { startTransition, useEffect, useState } from 'react'
+
 import { SearchTypes } from '@/core/appTypes'
+import { isScreenWaiting } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { whenIdle } from '@/core/utils/whenIdle'
 import { DiscoverComponent } from '@/features/discover/screens/discover/DiscoverComponent'
 
 import { followLanguage } from './followLanguage'
@@ -7,7 +12,22 @@ import * as screens from './screens'
 import { headers, slideFromSide, Stack } from './stack'
 
 // Not lazy: the tabs open on this screen, so a chunk of its own would only add a round trip.
-const Discover = followLanguage(DiscoverComponent)
+const LoadedDiscover = followLanguage(DiscoverComponent)
+
+/** At a start that reopens another screen, that one renders first. */
+function Discover(props: ScreenProps<'DISCOVER'>) {
+  const { navigation } = props
+  const [isDue, setIsDue] = useState(() => !isScreenWaiting())
+
+  useEffect(() => {
+    if (isDue) return
+    void whenIdle().then(() => startTransition(() => setIsDue(true)))
+    // The user may go back sooner.
+    return navigation.addListener('focus', () => navigation.isFocused() && setIsDue(true))
+  }, [navigation, isDue])
+
+  return isDue && <LoadedDiscover {...props} />
+}
 
 export function DiscoverNavigator() {
   return (
