@@ -21,6 +21,7 @@ const replace = (part, replacement) => (source) => replaceOnce(source, part, rep
 // connection it starts again at the first byte. Now it continues at the last one in both cases.
 change(
   'ResumableDownloader.kt',
+  replace('private fun downloadWithResume(', 'private tailrec fun downloadWithResume('),
   insert(
     `    val firstByte = state.bytesDownloaded.get()
 `,
@@ -50,6 +51,21 @@ change(
     '    // Handle the result by notifying the listener',
   ),
 )
+// The library continues at the position where the transfer was resumed last. If Android has ended the
+// app since then, or the storage was full, the file has more, and that part would be in it twice.
+change(
+  'ResumableDownloader.kt',
+  insert(
+    `      if (state.bytesDownloaded.get() > 0) state.bytesDownloaded.set(File(state.destination).length())
+`,
+    '      val startByte = state.bytesDownloaded.get()',
+  ),
+  insert(
+    `              if (state.bytesTotal > 0 && total != state.bytesTotal) error("The file has changed")
+`,
+    '              state.bytesTotal = total',
+  ),
+)
 // Otherwise a transfer could only continue on the network with which it began.
 change('UIDTDownloadJobService.kt', replace('network = params.network', 'network = null'))
 
@@ -69,21 +85,17 @@ change(
     ' notification, JOB_END_NOTIFICATION_POLICY_REMOVE)',
   ),
 )
-// The service for older versions of Android has one for all. It also stayed after a pause, and when a
-// transfer had begun in the background, where the service must not come to the foreground.
+// The service for older versions of Android has one for all. It also stayed while all transfers were
+// paused, and when one had begun in the background, where the service must not come to the foreground.
 change(
   'ResumableDownloadService.kt',
   insert(
-    `      if (activeDownloads.keys.all { resumableDownloader.isPaused(it) }) {
-        stopForeground(STOP_FOREGROUND_REMOVE)
-        isForeground = false
-      }
-`,
-    `      updateNotification()
-      // Don't stop service`,
-  ),
-  insert(
-    `    if (!isForeground) return
+    `    if (activeDownloads.keys.all { resumableDownloader.isPaused(it) }) {
+      releaseWakeLock()
+      stopForeground(STOP_FOREGROUND_REMOVE)
+      isForeground = false
+    }
+    if (!isForeground) return
 `,
     `    val notificationManager = getSystemService(Context.NOTIFICATION_SERVICE) as NotificationManager
     notificationManager.notify(`,
