@@ -5,6 +5,9 @@ import { expect, test } from './support/test'
 const getRecordings = (phone: Phone) =>
   [...phone.native.files.keys()].filter((uri) => uri.endsWith('audio.mp3'))
 
+const areHeld = (phone: Phone) =>
+  phone.native.downloader.held().filter((id) => id.endsWith('audioMp3')).length === 3
+
 test('a book is downloaded behind a locked screen, and read offline', async ({
   phone,
   services,
@@ -75,6 +78,30 @@ test('transfers that outlive the app are taken over, and failed ones are repeate
   expect(await requested('.mp3')).toBe(2)
 })
 
+test('recordings that arrive while the app is not running are not fetched again', async ({
+  phone,
+  services,
+}) => {
+  test.skip(phone.os === 'android', 'There the transfers end with the app.')
+  await services.setShortAudio(true)
+  await signIn(phone)
+  await openTab(phone, 'bible')
+  const release = phone.native.downloader.hold()
+  await phone.press({ label: 'Download Titus' })
+  await phone.press('dialog-confirm')
+  await phone.waitFor('three transfers', () => areHeld(phone))
+  await phone.waitFor('the saved queue', () =>
+    phone.native.storage.values.get('persist:root')?.includes('"audiosToDownload":3'),
+  )
+  phone.quit()
+  release()
+  await services.clearRequests()
+
+  await openTab(phone, 'bible')
+  await phone.waitFor('all recordings', () => getRecordings(phone).length === 3)
+  expect(await services.requests('.mp3')).toEqual([])
+})
+
 test('a lost connection and a pause leave what has arrived of the recordings', async ({
   phone,
   services,
@@ -85,15 +112,13 @@ test('a lost connection and a pause leave what has arrived of the recordings', a
   const release = phone.native.downloader.hold()
   await phone.press({ label: 'Download Titus' })
   await phone.press('dialog-confirm')
-  const areHeld = () =>
-    phone.native.downloader.held().filter((id) => id.endsWith('audioMp3')).length === 3
-  await phone.waitFor('three transfers', areHeld)
+  await phone.waitFor('three transfers', () => areHeld(phone))
 
   phone.lock()
   await phone.goOffline()
   phone.native.downloader.lose('ENGJXR-TIT-1-audioMp3')
   await phone.goOnline()
-  await phone.waitFor('the lost transfer', areHeld)
+  await phone.waitFor('the lost transfer', () => areHeld(phone))
   phone.unlock()
   if (phone.os === 'ios') phone.native.network.failProbe()
 

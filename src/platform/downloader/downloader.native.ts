@@ -71,11 +71,12 @@ export const discardLeftovers: DiscardLeftovers = async () => {
   await Promise.allSettled(stops)
 }
 
+/** Resolves to false if something else than the file has arrived. */
 const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
-  new Promise<void>((resolve, reject) => {
+  new Promise<boolean>((resolve, reject) => {
     const { signal, onProgress, onQueued, isNeededLater } = transfer
     // An adopted task may have ended since it was listed, and would never report again.
-    if (task.state === 'DONE') return resolve()
+    if (task.state === 'DONE') return resolve(true)
     if (task.state === 'FAILED') return reject(new Error('The transfer has failed'))
 
     function stop() {
@@ -93,9 +94,7 @@ const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
     })
     task.progress(onProgress).done(({ bytesDownloaded }) => {
       signal.removeEventListener('abort', stop)
-      if (bytesDownloaded === 0 || isErrorPage(contentType))
-        reject(new Error('This is not the file'))
-      else resolve()
+      resolve(bytesDownloaded > 0 && !isErrorPage(contentType))
     })
     task.error(({ errorCode }) => {
       signal.removeEventListener('abort', stop)
@@ -113,7 +112,7 @@ const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
 
 export const download: Download = async (transfer) => {
   const { id, variant, title, url, headers, destination } = transfer
-  const draft = `${destination}.part`
+  const draft = [destination, variant, 'part'].filter(Boolean).join('.')
   const adopted = await adopt(transfer, draft)
   followed.add(id)
   try {
@@ -121,8 +120,16 @@ export const download: Download = async (transfer) => {
     const target = decodeURI(await files.playable(draft))
     const metadata = { variant, notificationTitle: title }
     const task = { id, metadata, url, headers, destination: target }
-    if (adopted) await follow(adopted, transfer, 0)
-    else await follow(createDownloadTask(task), transfer, Date.now())
+    // A file that iOS has completed while the app was not running. Nothing else tells of it.
+    if (isIOS && !adopted && (await files.exists(draft)))
+      return await files.move(draft, destination)
+    const isFile = adopted
+      ? await follow(adopted, transfer, 0)
+      : await follow(createDownloadTask(task), transfer, Date.now())
+    if (!isFile) {
+      await files.remove(draft)
+      throw new Error('This is not the file')
+    }
     await files.move(draft, destination)
   } finally {
     followed.delete(id)
