@@ -7,6 +7,7 @@ import {
 
 import { files } from '../files/files'
 import { isIOS } from '../os/os'
+import { ExpiredUrlError } from './ExpiredUrlError'
 import { isErrorPage } from './isErrorPage'
 import type { DiscardLeftovers, Download, Transfer } from './types'
 
@@ -99,9 +100,9 @@ const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
     task.error(({ errorCode }) => {
       signal.removeEventListener('abort', stop)
       // The systems' own codes lie outside the range of HTTP's.
-      const isStatus = errorCode >= 400 && errorCode < 600
-      const code = isStatus && Date.now() - requestedAt < URL_LIFETIME_MS ? errorCode : undefined
-      reject(Object.assign(new Error('The transfer has failed'), { code }))
+      const code = errorCode >= 400 && errorCode < 600 ? errorCode : undefined
+      if (code && Date.now() - requestedAt > URL_LIFETIME_MS) reject(new ExpiredUrlError())
+      else reject(Object.assign(new Error('The transfer has failed'), { code }))
     })
     if (task.state === 'PENDING') task.start()
     if (task.state === 'PAUSED') task.resume().catch(reject)

@@ -21,7 +21,10 @@ export interface Transfer {
   onQueued(): void
 }
 
-/** Rejects when aborted or failed; a refused request's error has the HTTP status as its `code`. */
+/**
+ * Rejects when aborted or failed. A refused request's error has the HTTP status as its `code`, or is an
+ * `ExpiredUrlError` if it comes late.
+ */
 export type Download = (transfer: Transfer) => Promise<void>
 
 /** Deletes the transfers that the system has kept. Call it when none is needed any more. */

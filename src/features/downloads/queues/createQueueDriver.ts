@@ -2,6 +2,7 @@ import { toFailure, type Failure } from '@/core/failure'
 import type { DownloadItem } from '@/core/records/download'
 import type { AppDispatch, AppThunk, ThunkContext } from '@/core/thunkUtils'
 import { log } from '@/core/utils/log'
+import { ExpiredUrlError } from '@/platform/downloader/ExpiredUrlError'
 import { files } from '@/platform/files/files'
 
 import { InterruptedError } from '../fetchers/downloadFile'
@@ -33,6 +34,7 @@ async function tryRepeatedly<Item extends DownloadItem>(queue: Queue<Item>, job:
       // Also after a refusal: a hotel's login page may come in place of the file with any status.
       if (error instanceof InterruptedError || !(await job.isPlatformReachable())) return false
       throwIfStopped(job)
+      if (error instanceof ExpiredUrlError) attempts = 0
       if (isRefused(error) || attempts === MAX_ATTEMPTS) throw error
     }
   }
