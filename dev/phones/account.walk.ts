@@ -26,6 +26,12 @@ test('the profile is edited with both pickers, and the account deleted', async (
   await phone.press('account-edit-account')
   await phone.press('account-delete')
   await phone.press('dialog-confirm')
+  const dialog = await phone.find('password-dialog')
+  const keyboardTop = phone.openKeyboard()
+  await phone.waitFor('the dialog to make room for the keyboard', () => {
+    const { pageY, height } = phone.frameOf(dialog)
+    return pageY + height <= keyboardTop
+  })
   await phone.type('password', users.ben.password)
   await phone.press({ id: 'dialog-confirm', within: 'password-dialog' })
   await phone.find('loginButton')

@@ -1,8 +1,8 @@
-import type { Bridge } from './bridge'
 import { trackLayout } from '../camera/trackLayout'
+import type { Bridge } from './bridge'
 import { stub } from './stub'
 
-type Props = Record<string, unknown>
+export type Props = Record<string, unknown>
 
 /** A native view. Its style is flattened into its props, and an event handler shows as `true`. */
 export interface View {
@@ -16,7 +16,7 @@ export interface View {
 
 export const isModal = ({ type }: View) => type.endsWith('ModalHostView')
 
-const flatten = (views: View[]): View[] =>
+export const flatten = (views: View[]): View[] =>
   views.flatMap((view) => [view, ...flatten(view.children)])
 
 /** Reanimated accepts an object as native only if it claims to have every key. */
@@ -28,7 +28,7 @@ const clone = (view: View, children = view.children, props?: Props) =>
 /** Takes the place of Fabric's native half. */
 export function installViewTree(bridge: Bridge) {
   let roots: View[] = []
-  const seen = new Set<number>()
+  const mounted = new Set<number>()
   /** Android mounts nothing in the background: it keeps every commit, and mounts them all later. */
   let keptCommits: View[][] | undefined
   let focused: number | undefined
@@ -70,9 +70,10 @@ export function installViewTree(bridge: Bridge) {
     if (views.some(({ props }) => props.testID === 'global-error')) {
       bridge.fault('The app shows its error screen.')
     }
-    const autoFocused = views.filter(({ props, tag }) => props.autoFocus && !seen.has(tag)).at(-1)
-    for (const { tag } of views) seen.add(tag)
-    if (autoFocused) setFocus(autoFocused)
+    for (const view of views.filter(({ tag }) => !mounted.has(tag))) {
+      mounted.add(view.tag)
+      if (view.props.autoFocus) setFocus(view)
+    }
     layout.report()
   }
 

@@ -150,18 +150,20 @@ export function createPhone(
       await setImmediate()
     },
 
-    /** Photographs the screen, once nothing moves on it any more. */
+    /** Writes a PNG or WebP of the screen, once nothing changes on it any more. */
     async picture(file: string) {
       const { views, runtime } = app()
       const deadline = Date.now() + CALM_TIMEOUT_MS
       while ((runtime.isRendering() || !views.layout.isCalm()) && Date.now() < deadline) {
         await setTimeout(POLL_MS)
       }
-      fs.writeFileSync(file, await views.layout.takePicture())
+      const format = file.endsWith('.webp') ? 'WEBP' : 'PNG'
+      fs.writeFileSync(file, await views.layout.takePicture(format))
     },
     /** Where a view lies in its parent (`x`, `y`) and on the screen (`pageX`, `pageY`). */
     frameOf: (view: View) => app().views.layout.frameOf(view),
-    openKeyboard: () => app().views.layout.setKeyboard(true),
+    /** Returns the keyboard's `pageY`. */
+    openKeyboard: () => app().views.layout.openKeyboard(),
     /** Scrolls a list or page as a finger would. */
     async scroll(target: Target, y: number) {
       const view = await waitFor(inspect(target), () => findViews(roots(), target)[0])

@@ -4,10 +4,11 @@ import { goBack, openTab, signIn } from './steps'
 
 /** Goes through the main screens of a freshly installed app, and calls `show` on each. */
 export async function visitScreens(phone: Phone, show: (name: string) => Promise<void>) {
-  /** Presses one button after the other, shows the screen that the last one opens, and goes back. */
-  async function visit(name: string, ...buttons: Target[]) {
-    for (const button of buttons) await phone.press(button)
+  /** Shows the screen that a button opens, does what there is to do on it, and goes back. */
+  async function visit(name: string, button: Target, goOn?: () => Promise<void>) {
+    await phone.press(button)
     await show(name)
+    await goOn?.()
     await goBack(phone)
   }
 
@@ -48,22 +49,26 @@ export async function visitScreens(phone: Phone, show: (name: string) => Promise
 
   await openTab(phone, 'library')
   await show('library')
-  await visit('notes', 'library-notes')
+  await visit('notes', 'library-notes', async () => {
+    await visit('note', { label: /Sample note 40/ })
+  })
   await visit('bookmarks', 'library-bookmarks')
   await visit('highlights', 'library-highlights')
   await visit('downloads', 'library-downloads')
-  await phone.press('library-playlists')
-  await show('playlists')
-  await visit('playlist', { label: /alpha of love/ })
-  await goBack(phone)
-  await phone.press('library-plans')
-  await show('plans')
-  await visit('plan', { label: /Love in two days/ })
-  await goBack(phone)
+  await visit('playlists', 'library-playlists', async () => {
+    await visit('new-playlist', 'add-playlist')
+    await visit('playlist', { label: /^alpha of love/ })
+  })
+  await visit('plans', 'library-plans', async () => {
+    await visit('new-plan', 'add-plan')
+    await visit('plan', { label: /^Love in two days/ })
+  })
 
   await openTab(phone, 'account')
   await show('account')
   await visit('edit-account', 'account-edit-account')
+  await visit('new-password', 'account-reset-password')
   await visit('chapter-settings', 'account-chapter-settings')
   await visit('languages', 'account-display-language')
+  await visit('about', 'account-about-bible')
 }
