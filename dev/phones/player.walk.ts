@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers/promises'
 import { goBack, openFirstChapter, openTab, signIn, signOut } from './support/steps'
 import { expect, test } from './support/test'
 
-test('chapters follow each other while the screen is locked', async ({ phone }) => {
+test('chapters follow each other while the screen is locked', async ({ phone, services }) => {
   await signIn(phone)
   await openFirstChapter(phone)
   const { audio } = phone.native
@@ -25,6 +25,7 @@ test('chapters follow each other while the screen is locked', async ({ phone }) 
     await expectChapter(chapter)
   }
 
+  await phone.waitFor('the text', async () => (await services.requests('/MAT/4.html')).length)
   phone.unlock()
   await phone.find({ text: / 4$/, within: 'chapter-detail' })
 })
