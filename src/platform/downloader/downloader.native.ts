@@ -24,8 +24,9 @@ setConfig({
 /** How long a URL is trusted. It may expire while its transfer waits, is paused or continues. */
 const URL_LIFETIME_MS = 10 * 60_000
 
-/** How long iOS keeps the app awake after a transfer, so that the queue can start the next one. */
+/** How long iOS keeps the app awake after the last of its transfers, so that the queue can go on. */
 const FOLLOW_UP_MS = 10_000
+let followUp: ReturnType<typeof setTimeout> | undefined
 
 type Task = ReturnType<typeof createDownloadTask>
 
@@ -135,6 +136,7 @@ export const download: Download = async (transfer) => {
   } finally {
     followed.delete(id)
     // An app that iOS woke for a transfer is suspended again as soon as it calls this.
-    if (isIOS) setTimeout(() => void completeHandler(id), FOLLOW_UP_MS)
+    clearTimeout(followUp)
+    if (isIOS) followUp = setTimeout(() => void completeHandler(id), FOLLOW_UP_MS)
   }
 }
