@@ -21,6 +21,9 @@ export async function visitScreens(phone: Phone, show: (name: string) => Promise
   await show('discover')
   // The samples have collections only in English and Spanish.
   if (phone.views('discover-collections').length > 0) await visit('collection', { label: 'Easter' })
+  await visit('decision', 'discover-donate')
+  await phone.scroll('discover-screen', 2000)
+  await show('discover-end')
   phone.openUrl('https://links.example.org/l/gospel-films')
   await phone.find({ id: 'list-item', within: 'film-detail' })
   await show('films')
@@ -57,7 +60,12 @@ export async function visitScreens(phone: Phone, show: (name: string) => Promise
   await visit('downloads', 'library-downloads')
   await visit('playlists', 'library-playlists', async () => {
     await visit('new-playlist', 'add-playlist')
-    await visit('playlist', { label: /^alpha of love/ })
+    await visit('playlist', { label: /^alpha of love/ }, async () => {
+      await phone.press('playlist-play')
+      await phone.find('verse')
+      await show('playlist-reader')
+      await phone.press('reader-leave')
+    })
   })
   await visit('plans', 'library-plans', async () => {
     await visit('new-plan', 'add-plan')
@@ -71,4 +79,6 @@ export async function visitScreens(phone: Phone, show: (name: string) => Promise
   await visit('chapter-settings', 'account-chapter-settings')
   await visit('languages', 'account-display-language')
   await visit('about', 'account-about-bible')
+  await phone.scroll({ type: /ScrollView/, index: -1 }, 2000)
+  await show('account-end')
 }
