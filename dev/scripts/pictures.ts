@@ -40,6 +40,10 @@ const LOOKS: Record<string, Look> = {
 }
 
 command(async (names) => {
+  const known = Object.keys(LOOKS)
+  const unknown = names.find((name) => !known.includes(name))
+  if (unknown) throw new Error(`There is no phone "${unknown}": choose from ${known.join(', ')}.`)
+
   for (const [name, { os, screen, prepare }] of Object.entries(LOOKS)) {
     if (names.length > 0 && !names.includes(name)) continue
     fs.mkdirSync(path.join(FOLDER, name), { recursive: true })

@@ -1,7 +1,7 @@
 import type { Bridge } from '../native/bridge'
 import { settingsOf, statusBarOf } from '../native/fakes/fakeDevice'
 import { flatten, type View } from '../native/viewTree'
-import { findFrames, type Frame, type Point } from './frames'
+import { findFrames, type Frame } from './frames'
 import { type Boxes, isText } from './layOut'
 import type { PictureFormat } from './loadCamera'
 import { trackScrolling } from './trackScrolling'
@@ -69,9 +69,11 @@ export function trackLayout(
   }
 
   /** Where a finger touches a view: in its middle. */
-  function pointOn(view: View): Point {
+  function touchPointOf(view: View) {
     const frame = view.type === 'RCTVirtualText' ? spanFrameOf(view) : frameOf(view)
-    return { x: frame.pageX + frame.width / 2, y: frame.pageY + frame.height / 2 }
+    const [locationX, locationY] = [frame.width / 2, frame.height / 2]
+    const [pageX, pageY] = [frame.pageX + locationX, frame.pageY + locationY]
+    return { pageX, pageY, locationX, locationY }
   }
 
   /** Sends `onLayout` to each view that has moved or changed its size. */
@@ -110,7 +112,7 @@ export function trackLayout(
 
   return {
     frameOf,
-    pointOn,
+    touchPointOf,
     report,
     scroll,
     openKeyboard,

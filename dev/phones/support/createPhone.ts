@@ -80,8 +80,7 @@ export function createPhone(
   }
 
   function touch(view: View, event: 'topTouchStart' | 'topTouchEnd') {
-    const { x, y } = app().views.layout.pointOn(view)
-    const point = { pageX: x, pageY: y, locationX: 5, locationY: 5 }
+    const point = app().views.layout.touchPointOf(view)
     const finger = { ...point, identifier: 0, target: view.tag, timestamp: Date.now() }
     const touches = event === 'topTouchStart' ? [finger] : []
     return send(view, event, { ...finger, touches, changedTouches: [finger] })
