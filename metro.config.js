@@ -1,8 +1,16 @@
 const { createHash } = require('node:crypto')
+const fs = require('node:fs')
 const path = require('node:path')
 const { getDefaultConfig } = require('expo/metro-config')
 const { checkPlatformPairs } = require('./dev/bundler/checkPlatformPairs')
 const { withSharedChunks } = require('./dev/bundler/withSharedChunks')
+
+const inModules = (name) => path.join('node_modules', name)
+
+const listFiles = (folder) =>
+  fs
+    .readdirSync(path.join(__dirname, folder), { recursive: true })
+    .map((file) => path.join(__dirname, folder, file))
 
 checkPlatformPairs(path.join(__dirname, 'src'))
 
@@ -13,6 +21,17 @@ const settings = Object.entries(process.env).filter(([name]) => name.startsWith(
 config.cacheVersion = createHash('sha1').update(JSON.stringify(settings.sort())).digest('hex')
 
 config.resolver.blockList = [config.resolver.blockList, /[\\/]\.cache[\\/]/].flat()
+
+// On phones a library's module runs once something of it is used, which shortens the start. In the
+// code that renders, each use of an import would pay for that, so its modules run at once.
+const renderingCode = ['src', ...['react-native', 'react-redux', '@reduxjs'].map(inModules)]
+const blockList = Object.fromEntries(renderingCode.flatMap(listFiles).map((file) => [file, true]))
+const { getTransformOptions } = config.transformer
+config.transformer.getTransformOptions = async (entries, options, getDependencies) => {
+  const { transform } = await getTransformOptions(entries, options, getDependencies)
+  const inlineRequires = options.platform !== 'web' && { blockList }
+  return { transform: { ...transform, inlineRequires } }
+}
 
 /** Modules that are replaced in a web build. */
 const replacements = {
