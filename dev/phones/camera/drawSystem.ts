@@ -29,6 +29,8 @@ export function createSystemPainter(ck: CanvasKit, fonts: Fonts, screen: PhoneSc
     const paragraph = builder.build()
     paragraph.layout(width)
     canvas.drawParagraph(paragraph, 28, middle - paragraph.getHeight() / 2)
+    paragraph.delete()
+    builder.delete()
   }
 
   return function drawSystem(canvas: Canvas, { isKeyboardOpen, statusBar }: SystemState) {
