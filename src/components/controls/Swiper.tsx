@@ -23,8 +23,8 @@ type SwipeHandler = (done: () => void) => void
 
 interface Props {
   /** Called after a swipe to the right, which leads to the content on the left. */
-  onSwipeLeft: SwipeHandler
   onSwipeRight: SwipeHandler
+  onSwipeLeft: SwipeHandler
   children: ReactNode
   testID?: string
 }
@@ -40,8 +40,8 @@ export function Swiper({ children, testID, ...handlers }: Props) {
 
   const onContentGone = useCallback(
     (target: number) => {
-      const { onSwipeLeft, onSwipeRight } = latest.current
-      const onSwipe = target > 0 ? onSwipeLeft : onSwipeRight
+      const { onSwipeRight, onSwipeLeft } = latest.current
+      const onSwipe = target > 0 ? onSwipeRight : onSwipeLeft
       onSwipe(() => {
         isAway.set(false)
         offset.set(-target)

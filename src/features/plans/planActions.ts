@@ -48,7 +48,7 @@ const isInUse = (before: RootState, after: RootState, id: string) =>
 const wasDeleted = makeWasDeleted(getUserPlan, getQueueKey)
 
 /** The received plan with this device's start date and progress, where those are newer. */
-function withWrites(received: WirePlan, before: RootState, after: RootState): WirePlan {
+function keepLocalChanges(received: WirePlan, before: RootState, after: RootState): WirePlan {
   const id = String(received.id)
   const stored = getUserPlan(after, id)
   if (!stored) return received
@@ -87,7 +87,7 @@ export const getPlans = createThunk({
     return {
       plans: data
         .filter(({ id }) => !wasDeleted(String(id), before, after))
-        .map((plan) => withWrites(plan, before, after)),
+        .map((plan) => keepLocalChanges(plan, before, after)),
       meta,
       keptIds: after.plans.USER.plans
         .map(({ id }) => id)

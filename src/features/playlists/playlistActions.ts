@@ -51,7 +51,11 @@ function getWrittenFields(id: string, before: RootState, after: RootState) {
 }
 
 /** The received playlist with the changes that this device made during the request. */
-function withWrites(received: WirePlaylist, before: RootState, after: RootState): WirePlaylist {
+function keepLocalChanges(
+  received: WirePlaylist,
+  before: RootState,
+  after: RootState,
+): WirePlaylist {
   const written = getWrittenFields(String(received.id), before, after)
   // Keeps the received items where they exist, since they may have texts.
   const items = written.items?.map(
@@ -83,7 +87,7 @@ export const getPlaylists = createThunk({
     return {
       playlists: data
         .filter(({ id }) => !wasDeleted(String(id), before, after))
-        .map((playlist) => withWrites(playlist, before, after)),
+        .map((playlist) => keepLocalChanges(playlist, before, after)),
       meta,
       keptIds: after.playlists.USER.playlists
         .map(({ id }) => id)
@@ -108,7 +112,7 @@ export const getPlaylist = createThunk({
       throw new Error("The response does not hold the playlist's passages")
     }
     // Its verses are counted from the items, which this response has in full.
-    return { ...withWrites(playlist, before, after), verses: undefined }
+    return { ...keepLocalChanges(playlist, before, after), verses: undefined }
   },
   actions: [
     (playlistId) => action('PLAYLIST_START', { playlistId }),

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react'
 
-import { useChapterList } from '@/features/annotations/useChapterList'
+import { useAnnotationsInChapter } from '@/features/annotations/useAnnotationsInChapter'
 import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
 import { updateJsonChapter } from '@/features/downloads/files/chapterFileActions'
 import { getUserId } from '@/store/shared/selectors'
@@ -14,9 +14,9 @@ export function useChapterAnnotations({ bibleId, bookId, chapterStart: chapter }
   const userId = useAppSelector(getUserId)
   const place = useMemo(() => ({ bibleId, bookId, chapter }), [bibleId, bookId, chapter])
   const isDownloaded = useAppSelector((state) => getIsChapterDownloaded(state, place))
-  const bookmarks = useChapterList('bookmarks', place)
-  const highlights = useChapterList('highlights', place)
-  const notes = useChapterList('notes', place)
+  const bookmarks = useAnnotationsInChapter('bookmarks', place)
+  const highlights = useAnnotationsInChapter('highlights', place)
+  const notes = useAnnotationsInChapter('notes', place)
 
   useEffect(() => {
     if (!isDownloaded || userId === undefined) return

@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
 import { action } from '@/core/actions'
-import { useChapterList } from '@/features/annotations/useChapterList'
+import { useAnnotationsInChapter } from '@/features/annotations/useAnnotationsInChapter'
 import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
@@ -19,7 +19,7 @@ function show(chapter: number) {
   const { result } = renderHook(
     () => ({
       chapter: useGetDownloadedChapter(place),
-      notes: useChapterList('notes', place).shown,
+      notes: useAnnotationsInChapter('notes', place).shown,
     }),
     {
       wrapper: ({ children }: React.PropsWithChildren) => (

@@ -6,7 +6,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { getIsBibleMode, getReaderFullChapterId } from '../playerSelectors'
 import { moveChapter } from './bibleAudioActions'
-import { useBibleAudioHooks } from './useBibleAudioHooks'
+import { useChapterAudio } from './useChapterAudio'
 
 /**
  * The audio of the reader's chapter. Any component can read it: it has no effects, and playback
@@ -19,7 +19,7 @@ export function useBibleAudio({ onlyInBibleMode = false } = {}) {
   const isBibleMode = useAppSelector(getIsBibleMode)
   const isWanted = bibleId && (isBibleMode || !onlyInBibleMode)
   const { isLoading, hasFailed, retry, audioChapter, hasDramaAudio, hasNonDramaAudio } =
-    useBibleAudioHooks(isWanted ? { bibleId, bookId, chapter } : undefined)
+    useChapterAudio(isWanted ? { bibleId, bookId, chapter } : undefined)
   const isInPlayer = useAppSelector(
     (state) =>
       state.player.queue.length > 0 &&

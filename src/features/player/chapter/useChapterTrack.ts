@@ -14,7 +14,7 @@ import { useIsPlaying, usePlaybackState } from '../usePlayback'
 import { keepChapterTrack } from './bibleAudioActions'
 import { getUpcomingChapter } from './getUpcomingChapter'
 import { setVerseTiming } from './playingVerse'
-import { useBibleAudioHooks } from './useBibleAudioHooks'
+import { useChapterAudio } from './useChapterAudio'
 import { seekToSelectedVerse } from './verseActions'
 
 /** After this time without audio, a downloaded recording of the other kind plays instead. */
@@ -30,7 +30,7 @@ function useReachableAudio(place: ChapterPlace | undefined) {
   const wanted = useMemo(() => ({ place, prefersDrama }), [place, prefersDrama])
   const [unreachable, setUnreachable] = useState<typeof wanted>()
   const isUnreachable = unreachable === wanted
-  const audio = useBibleAudioHooks(place, { prefersDownload: isUnreachable })
+  const audio = useChapterAudio(place, { prefersDownload: isUnreachable })
 
   const isWaiting = usePlaybackState() === 'buffering' || audio.isLoading
   useEffect(() => {
@@ -72,7 +72,7 @@ function useFollowingChapter(isEnabled: boolean) {
     (state) => (isWanted ? getUpcomingChapter(state, DirectionTypes.NEXT) : undefined),
     shallowEqual,
   )
-  const { track } = useBibleAudioHooks(place, { suppressDialog: true })
+  const { track } = useChapterAudio(place, { suppressDialog: true })
   useEffect(() => audioPlayer.setFollowing(track), [track])
 }
 

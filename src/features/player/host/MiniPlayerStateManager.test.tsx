@@ -21,7 +21,7 @@ import { createTestStore, setOnline } from '@dev/testing/testStore'
 import { audioPlayer } from '../audioPlayer'
 import { moveChapter } from '../chapter/bibleAudioActions'
 import { getPlayingVerse, getVerseTiming, usePlayingVerse } from '../chapter/playingVerse'
-import { useMiniPlayerContext } from '../controls/useMiniPlayerContext'
+import { useMiniPlayer } from '../controls/useMiniPlayer'
 import { openVerse } from '../navigation/readerNavigation'
 import { useIsMiniPlayerVisible } from '../miniPlayerHooks'
 import { playerReset, playerSeekTo } from '../playerActions'
@@ -180,9 +180,9 @@ test('a prefetch fails silently, and the next chapter still follows', async () =
 
 test('a chapter whose audio fails stays in the mini player, and play requests it again', async () => {
   await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
-  let controls: ReturnType<typeof useMiniPlayerContext> | undefined
+  let controls: ReturnType<typeof useMiniPlayer> | undefined
   function Controls() {
-    controls = useMiniPlayerContext()
+    controls = useMiniPlayer()
     return null
   }
   await mount(<Controls />)
@@ -198,7 +198,7 @@ test('a chapter whose audio fails stays in the mini player, and play requests it
 
 test("the chapter's recordings are requested only while the player is for it", async () => {
   function Controls() {
-    useMiniPlayerContext()
+    useMiniPlayer()
     return null
   }
   store.dispatch(action('PLAYER_SET_MODE', { mode: 'PLAN' }))

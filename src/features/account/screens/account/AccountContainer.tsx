@@ -16,12 +16,12 @@ import { LogOutButton } from './LogOutButton'
 import { MoreSection } from './MoreSection'
 import { SettingsSection } from './SettingsSection'
 import { UnregisteredCard } from './UnregisteredCard'
-import { useAccountHooks } from './useAccountHooks'
+import { useAccount } from './useAccount'
 
 /** The first screen of the Account tab. */
 export function AccountContainer() {
   const styles = useStyles()
-  const { connection, snackbar, onResetCachePressed } = useAccountHooks()
+  const { connection, snackbar, onResetCachePressed } = useAccount()
   const user = useGetUser()
   const isGuest = user.id === undefined
 

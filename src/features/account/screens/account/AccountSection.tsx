@@ -19,7 +19,7 @@ import { getSocialIdentity } from '../../signIn/getSocialIdentity'
 import { GoogleLogo } from '../../signIn/GoogleLogo'
 import { AccountRow } from './AccountRow'
 import { getShownName } from './getShownName'
-import type { Connection } from './useAccountHooks'
+import type { Connection } from './useAccount'
 import { useGetSocialAccounts } from './useGetSocialAccounts'
 
 interface Props extends Connection {

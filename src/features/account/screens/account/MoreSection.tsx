@@ -10,7 +10,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { rateAppDialog } from '../../rating/rateAppDialog'
 import { AccountRow } from './AccountRow'
-import type { Connection } from './useAccountHooks'
+import type { Connection } from './useAccount'
 
 interface Props extends Connection {
   onResetCachePressed: () => void

@@ -9,7 +9,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { useTheme } from '@/theme/ThemeProvider'
 
 import { AccountRow } from './AccountRow'
-import type { Connection } from './useAccountHooks'
+import type { Connection } from './useAccount'
 
 export function SettingsSection({ isGuest, guard }: Connection & { isGuest: boolean }) {
   const dispatch = useAppDispatch()

@@ -11,12 +11,12 @@ import { FormPage } from '../../FormPage'
 import { AuthFooter } from './AuthFooter'
 import { AuthForm } from './AuthForm'
 import { SocialButtons } from './SocialButtons'
-import { useAuthHooks } from './useAuthHooks'
+import { useAuthForm } from './useAuthForm'
 
 /** Signs in or up, from the landing screen or over the app. */
 export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
   const { type, form, errors, connectField, onChange, onSocialPress, ...footer } =
-    useAuthHooks(props)
+    useAuthForm(props)
   const styles = useStyles()
 
   useScreenTitle(translateText(type))

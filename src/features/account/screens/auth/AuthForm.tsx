@@ -12,7 +12,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
-import type { AuthErrors, AuthFormState } from './useAuthHooks'
+import type { AuthErrors, AuthFormState } from './useAuthForm'
 
 interface Props {
   type: AuthTypes

@@ -9,10 +9,10 @@ import type { accountTextFields } from './accountForm'
 import { BirthdayField } from './BirthdayField'
 import { CountryField } from './CountryField'
 import { DeleteAccountButton } from './DeleteAccountButton'
-import { useEditAccountHooks } from './useEditAccountHooks'
+import { useEditAccount } from './useEditAccount'
 
 export function EditAccount() {
-  const { form, errors, connectField, isUpdating, onChange, onSavePress } = useEditAccountHooks()
+  const { form, errors, connectField, isUpdating, onChange, onSavePress } = useEditAccount()
 
   useScreenTitle(translateText('editAccount'))
   useSaveButton({

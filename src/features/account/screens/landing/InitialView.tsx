@@ -1,11 +1,11 @@
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 
 import { LandingChoices } from './LandingChoices'
-import { useInitialViewHooks } from './useInitialViewHooks'
+import { useInitialView } from './useInitialView'
 
 /** The landing screen, through which every start and every sign-out passes. */
 export function InitialView() {
-  const { isCheckingUser, ...handlers } = useInitialViewHooks()
+  const { isCheckingUser, ...handlers } = useInitialView()
 
   return isCheckingUser ? <LoadingIndicator /> : <LandingChoices {...handlers} />
 }

@@ -9,15 +9,11 @@ import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
 
 import { FormPage } from '../../FormPage'
-import {
-  passwordFieldNames,
-  type PasswordFieldName,
-  useResetPasswordHooks,
-} from './useResetPasswordHooks'
+import { passwordFieldNames, type PasswordFieldName, useResetPassword } from './useResetPassword'
 
 export function ResetPassword() {
   const styles = useStyles()
-  const { form, errors, isValid, isResetPasswordLoading, ...handlers } = useResetPasswordHooks()
+  const { form, errors, isValid, isResetPasswordLoading, ...handlers } = useResetPassword()
   const { connectField } = useFieldFocus(passwordFieldNames)
   const title = translateText('resetPassword')
 

@@ -110,7 +110,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
         renderWithoutBooks()
       )}
       {tab && (
-        <Swiper onSwipeLeft={swipeBy(-1)} onSwipeRight={swipeBy(1)} testID="my-bible-book-swiper">
+        <Swiper onSwipeRight={swipeBy(-1)} onSwipeLeft={swipeBy(1)} testID="my-bible-book-swiper">
           {tab.books.map((book) => (
             <BookRow
               key={book.id}

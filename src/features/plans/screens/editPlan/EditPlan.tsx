@@ -10,17 +10,14 @@ import { useGetPlan } from '../../planHooks'
 import { PlanLoadFailure } from '../../PlanLoadFailure'
 import { PlanDaysList } from './PlanDaysList'
 import { PlanFields } from './PlanFields'
-import { useEditPlanHooks } from './useEditPlanHooks'
+import { useEditPlan } from './useEditPlan'
 
 export function EditPlan({ route }: ScreenProps<'PLAN_EDIT' | 'PLAN_EDIT_MODAL'>) {
   const { params } = route
   const { isNew } = params
   const planId = isNew ? undefined : params.planId
   const { plan, hasFailed, isGone, retry } = useGetPlan(planId)
-  const { isSaving, onSavePress, ...form } = useEditPlanHooks(
-    plan,
-    isNew ? params.initItem : undefined,
-  )
+  const { isSaving, onSavePress, ...form } = useEditPlan(plan, isNew ? params.initItem : undefined)
 
   useScreenTitle(translateText(isNew ? 'createPlan' : 'editPlan'))
   useSaveButton({

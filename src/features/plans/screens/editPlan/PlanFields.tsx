@@ -17,7 +17,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
 import { getEarliestStart } from '../../planDates'
-import type { PlanForm } from './useEditPlanHooks'
+import type { PlanForm } from './useEditPlan'
 
 const newPlanFields = ['planName', 'numberOfDays'] as const
 

@@ -9,7 +9,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 import { loadMoreDays } from '../../planDayActions'
 import { hasItems } from '../../planProgress'
 import { DayCell, getDayCellSize } from './DayCell'
-import type { PlanStatus } from './usePlanDetailHooks'
+import type { PlanStatus } from './usePlanDetail'
 import { useStripWindow } from './useStripWindow'
 
 /** Fast scrolling must not load every day that it passes. */

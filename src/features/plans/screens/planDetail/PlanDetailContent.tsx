@@ -25,7 +25,7 @@ import { PlanMenu } from './PlanMenu'
 import { ReminderRow } from './ReminderRow'
 import { SaveCopyButton } from './SaveCopyButton'
 import { StartDatePicker, type DatePurpose } from './StartDatePicker'
-import { usePlanDetailHooks } from './usePlanDetailHooks'
+import { usePlanDetail } from './usePlanDetail'
 import { usePlanPlayback } from './usePlanPlayback'
 
 interface Props {
@@ -42,7 +42,7 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
   const playerHeight = useHasMiniPlayer() ? layout.MINI_PLAYER_HEIGHT : 0
   const paddingBottom = useSafeAreaInsets().bottom + playerHeight + vs(12)
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
-  const { status, day, selectedIndex, selectDay } = usePlanDetailHooks(plan)
+  const { status, day, selectedIndex, selectDay } = usePlanDetail(plan)
   const playback = usePlanPlayback(plan, selectDay)
   const [datePurpose, setDatePurpose] = useState<DatePurpose>()
   const isDayInPlayer = day?.playlistId === playback.playingDayId

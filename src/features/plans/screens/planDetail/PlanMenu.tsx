@@ -15,7 +15,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { stopPlan } from '../../planActions'
 import { getPlayingPlanId } from '../../planSelectors'
-import type { PlanStatus } from './usePlanDetailHooks'
+import type { PlanStatus } from './usePlanDetail'
 
 interface Props {
   plan: Plan

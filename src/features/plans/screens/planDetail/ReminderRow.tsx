@@ -15,7 +15,7 @@ import { vs } from '@/theme/scale'
 
 import { getReminderTime } from '../../planDates'
 import { setPlanReminder, startPlanReminder } from '../../reminders/reminderActions'
-import type { PlanStatus } from './usePlanDetailHooks'
+import type { PlanStatus } from './usePlanDetail'
 
 export function ReminderRow({ plan, status }: { plan: Plan; status: PlanStatus }) {
   const { id: planId, startDate } = plan

@@ -22,7 +22,7 @@ import { usePlayingVerse } from '../../chapter/playingVerse'
 import { usePlaybackState } from '../../usePlayback'
 import { PlaybackFailure } from '../PlaybackFailure'
 import { PlayButton } from '../PlayButton'
-import { useMiniPlayerContext } from '../useMiniPlayerContext'
+import { useMiniPlayer } from '../useMiniPlayer'
 import { ProgressLine } from './ProgressLine'
 
 function openReader(mode: AudioSourceTypes) {
@@ -37,7 +37,7 @@ export function CollapsedMiniPlayer() {
   const { bottom } = useSafeAreaInsets()
   const { currentTrack, mode } = useAppSelector(({ player }) => player)
   const areTabsShown = useAppSelector(({ settings }) => settings.areTabsShown)
-  const { bibleAudio, isPlaying, isLoading, onRetry } = useMiniPlayerContext()
+  const { bibleAudio, isPlaying, isLoading, onRetry } = useMiniPlayer()
   const { isBibleMode } = bibleAudio
   const hasFailed = usePlaybackState() === 'failed' || Boolean(onRetry)
   const verse = usePlayingVerse()

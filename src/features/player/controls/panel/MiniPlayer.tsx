@@ -16,7 +16,7 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 
 import { PlayButton } from '../PlayButton'
-import { useMiniPlayerContext } from '../useMiniPlayerContext'
+import { useMiniPlayer } from '../useMiniPlayer'
 import { ActionsMenu, type ActionsMenuHandlers } from './ActionsMenu'
 import { Bar } from './Bar'
 
@@ -80,7 +80,7 @@ const Panel = memo(function Panel({
 }: MiniPlayerProps) {
   const styles = useStyles()
   const { bottom } = useSafeAreaInsets()
-  const { bibleAudio, isPlaying, isLoading: isSoundLoading } = useMiniPlayerContext()
+  const { bibleAudio, isPlaying, isLoading: isSoundLoading } = useMiniPlayer()
 
   const hasAudio = !bibleAudio.isBibleMode || bibleAudio.hasAudio
   const isLoading = hasAudio && (isSoundLoading || (bibleAudio.isBibleMode && chapterLoading))

@@ -10,12 +10,12 @@ import { translateText } from '@/i18n/translate'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
 import { CopyrightEntry } from './CopyrightEntry'
-import { useChapterCopyrightHooks } from './useChapterCopyrightHooks'
+import { useChapterCopyright } from './useChapterCopyright'
 
 export function ChapterCopyright({ route }: ScreenProps<'CHAPTER_COPYRIGHT'>) {
   const shared = useSharedStyles()
   const { bottom } = useSafeAreaInsets()
-  const { copyrights, hasFailed, isConnected, retry } = useChapterCopyrightHooks(route.params)
+  const { copyrights, hasFailed, isConnected, retry } = useChapterCopyright(route.params)
 
   useScreenTitle(translateText('copyrightInfo'))
 

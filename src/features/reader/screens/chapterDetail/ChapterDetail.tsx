@@ -19,7 +19,7 @@ import { ChapterLoader } from '../../ChapterLoader'
 import { ChapterDetailContent } from './ChapterDetailContent'
 import { EmptyChapter } from './EmptyChapter'
 import { ReaderHeader } from './ReaderHeader'
-import { useChapterDetailHooks } from './useChapterDetailHooks'
+import { useChapterDetail } from './useChapterDetail'
 
 /**
  * How long a swiped page stays off screen, so that the next chapter mostly comes in with its text.
@@ -31,7 +31,7 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
   const dispatch = useAppDispatch()
   const isFocused = useIsFocused()
   const insets = useSafeAreaInsets()
-  const reader = useChapterDetailHooks()
+  const reader = useChapterDetail()
   const { text, audio, selection, shouldForceRTL } = reader
   const { bibleId, bookId, bookName } = reader.place
   const { theme, isRTL } = reader.appearance
@@ -99,8 +99,8 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
       />
       <View style={[styles.fill, { paddingHorizontal: Math.max(insets.left, insets.right) }]}>
         <Swiper
-          onSwipeLeft={turnPage(isRTL ? audio.onNextPress : audio.onPreviousPress)}
-          onSwipeRight={turnPage(isRTL ? audio.onPreviousPress : audio.onNextPress)}
+          onSwipeRight={turnPage(isRTL ? audio.onNextPress : audio.onPreviousPress)}
+          onSwipeLeft={turnPage(isRTL ? audio.onPreviousPress : audio.onNextPress)}
         >
           {renderContent()}
         </Swiper>

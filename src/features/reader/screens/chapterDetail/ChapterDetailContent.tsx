@@ -17,7 +17,7 @@ import { HtmlChapter } from '../../text/HtmlChapter'
 import { getVersePadding } from '../../text/useVerseAppearance'
 import { Verses } from '../../text/Verses'
 import { CopyrightRow } from './CopyrightRow'
-import type { Reader } from './useChapterDetailHooks'
+import type { Reader } from './useChapterDetail'
 import { useKeepPlace } from './useKeepPlace'
 import { useVerseScrolling } from './useVerseScrolling'
 

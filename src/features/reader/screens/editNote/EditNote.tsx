@@ -3,10 +3,10 @@ import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { translateText } from '@/i18n/translate'
 
 import { NoteForm } from './NoteForm'
-import { type EditNoteProps, useEditNoteHooks } from './useEditNoteHooks'
+import { type EditNoteProps, useEditNote } from './useEditNote'
 
 export function EditNote({ navigation, route }: EditNoteProps) {
-  const { onSavePress, ...state } = useEditNoteHooks({ navigation, route })
+  const { onSavePress, ...state } = useEditNote({ navigation, route })
   const { isNew, note } = route.params
 
   useScreenTitle(translateText(isNew ? 'newNote' : 'editNote'))

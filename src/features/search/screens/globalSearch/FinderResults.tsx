@@ -16,7 +16,7 @@ import { vs } from '@/theme/scale'
 
 import { useCategorySwitch } from './useCategorySwitch'
 import { useFinderCategories, type FinderRow } from './useFinderCategories'
-import type { FinderSearch } from './useFinderSearchHooks'
+import type { FinderSearch } from './useFinderSearch'
 
 interface Props {
   search: FinderSearch

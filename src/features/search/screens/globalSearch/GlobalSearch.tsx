@@ -20,13 +20,13 @@ import { s, vs } from '@/theme/scale'
 import { ChipCategories } from './ChipCategories'
 import { FinderResults } from './FinderResults'
 import type { FinderRow } from './useFinderCategories'
-import { useFinderSearchHooks } from './useFinderSearchHooks'
+import { useFinderSearch } from './useFinderSearch'
 
 /** The finder: Bibles, languages and countries under one search field. */
 export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH'>) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
-  const search = useFinderSearchHooks()
+  const search = useFinderSearch()
   const { searchText, currentFilter, onChangeText, setCurrentFilter } = search
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const openRow = useOpenCatalogueRow(route.params?.onBibleSelectedToTranslate)

@@ -16,7 +16,7 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 const { searchBibles, searchLanguages } = rtkHlxApi.endpoints
 
 /** The stored Bibles whose version code holds the text, at once; then what the platform finds. */
-export function useSearchBiblesHooks(appliedText: string) {
+export function useSearchBibles(appliedText: string) {
   const searchText = appliedText.trim()
   const stored = useAppSelector(getBibles)
 
@@ -46,7 +46,7 @@ export function useSearchBiblesHooks(appliedText: string) {
 const toLanguageRows = (found: WireLanguage[]) => uniqueBy(found, ({ id }) => id).map(toLanguageRow)
 
 /** Every language that the platform finds, also one without content. */
-export function useSearchLanguagesHooks(appliedText: string) {
+export function useSearchLanguages(appliedText: string) {
   const searchText = appliedText.trim()
   const request = useCallback(
     (page: number) => searchLanguages.initiate({ searchText, page }, { subscribe: false }),

@@ -14,7 +14,7 @@ import type { RowSource } from '@/features/catalogue/lists/CatalogueRows'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import type { FinderFilter } from '../../searchSlice'
-import { useSearchBiblesHooks, useSearchLanguagesHooks } from './searchSourceHooks'
+import { useSearchBibles, useSearchLanguages } from './searchSourceHooks'
 
 export type FinderRow = (WireBible & BibleItem) | LanguageRow | CountryRow
 
@@ -27,8 +27,8 @@ export function useFinderCategories(appliedText: string): Categories {
   const allLanguages = useInfiniteLanguagesQuery()
   const { countries, countriesLoading, hasFailed, retry } = useGetCountries(true)
 
-  const foundBibles = useSearchBiblesHooks(appliedText)
-  const foundLanguages = useSearchLanguagesHooks(appliedText)
+  const foundBibles = useSearchBibles(appliedText)
+  const foundLanguages = useSearchLanguages(appliedText)
   const countryRows = useMemo(
     () => getMappedCountries(countries, appliedText),
     [countries, appliedText],

@@ -13,12 +13,12 @@ import type { TestamentFilter } from '../../bibleText/findInMyBible'
 import { PlayResultsButton } from './PlayResultsButton'
 import { SearchLayout } from './SearchLayout'
 import { useBibleSearch, type BibleSearchRow } from './useBibleSearch'
-import { useSearchHooks } from './useSearchHooks'
+import { useSearch } from './useSearch'
 
 export function BibleSearch() {
   const openRow = useOpenCatalogueRow()
   const navigateToVerse = useNavigateToVerse()
-  const field = useSearchHooks()
+  const field = useSearch()
   const [testament, setTestament] = useState<TestamentFilter>(null)
   const search = useBibleSearch(field.submitted, testament)
   const { myBibleId: bibleId, rows, total, canPlay } = search

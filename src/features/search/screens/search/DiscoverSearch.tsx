@@ -11,7 +11,7 @@ import { searchClear } from '../../searchActions'
 import { RecentSearches } from './RecentSearches'
 import { SearchLayout } from './SearchLayout'
 import { useDiscoverSearch, type DiscoverRow } from './useDiscoverSearch'
-import { useSearchHooks } from './useSearchHooks'
+import { useSearch } from './useSearch'
 
 const SECTION_LENGTH = 6
 const AUTO_SUBMIT_DELAY = 1200
@@ -20,7 +20,7 @@ export function DiscoverSearch() {
   const dispatch = useAppDispatch()
   const openRow = useOpenCatalogueRow(undefined, SearchTypes.DISCOVER)
   const recentSearches = useAppSelector(({ search }) => search.recentSearches)
-  const field = useSearchHooks()
+  const field = useSearch()
   const { status, sections, hasFailed, retry } = useDiscoverSearch(field.submitted)
 
   const { currentSearchText, hasUnsubmittedText } = field

@@ -13,7 +13,7 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { SearchLayout } from './SearchLayout'
 import { useLibrarySearch, type LibraryRow } from './useLibrarySearch'
-import { useSearchHooks } from './useSearchHooks'
+import { useSearch } from './useSearch'
 
 const SECTION_LENGTH = 6
 
@@ -22,7 +22,7 @@ export function LibrarySearch() {
   const openRow = useOpenCatalogueRow()
   const navigateToVerse = useNavigateToVerse()
   const myBibleId = useAppSelector(getMyBibleId)
-  const field = useSearchHooks()
+  const field = useSearch()
   const { status, hasFailed, isLoadingMore, sections } = useLibrarySearch(field.submitted)
 
   const [sectionMaxLength, setSectionMaxLength] = useState(SECTION_LENGTH)

@@ -17,7 +17,7 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
-import type { SearchField, SearchStatus } from './useSearchHooks'
+import type { SearchField, SearchStatus } from './useSearch'
 
 interface Props<Row extends ListRow> {
   field: SearchField

@@ -10,7 +10,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import type { TestamentFilter } from '../../bibleText/findInMyBible'
 import { searchMyBible } from '../../searchActions'
 import type { BookResult } from '../../searchSlice'
-import { getSearchStatus, type SubmittedSearch } from './useSearchHooks'
+import { getSearchStatus, type SubmittedSearch } from './useSearch'
 
 /** Enough of a verse to see the matched words. */
 const VERSE_LINES = 3

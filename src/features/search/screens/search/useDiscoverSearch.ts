@@ -18,7 +18,7 @@ import type { RootState } from '@/store/rootState'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { mergeById } from './mergeById'
-import { getSearchStatus, type SubmittedSearch } from './useSearchHooks'
+import { getSearchStatus, type SubmittedSearch } from './useSearch'
 
 export type DiscoverRow = ReturnType<typeof useDiscoverSearch>['sections'][number]['data'][number]
 

@@ -23,7 +23,7 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { searchLibrary } from '../../searchActions'
 import { mergeById } from './mergeById'
-import { getSearchStatus, type SubmittedSearch } from './useSearchHooks'
+import { getSearchStatus, type SubmittedSearch } from './useSearch'
 import { useWholeCopies } from './useWholeCopies'
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]

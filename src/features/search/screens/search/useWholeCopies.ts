@@ -4,7 +4,7 @@ import { getWholeCopy } from '@/features/annotations/offlineCopies'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import type { SubmittedSearch } from './useSearchHooks'
+import type { SubmittedSearch } from './useSearch'
 
 /** Fetches the annotations that the device lacks for a search, as it does after the first sign-in. */
 export function useWholeCopies(submitted: SubmittedSearch) {

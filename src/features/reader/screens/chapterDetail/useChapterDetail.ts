@@ -47,7 +47,7 @@ const getOffersStream = (audio: ReturnType<typeof useBibleAudio>) =>
   )
 
 /** All the reader's data for the current chapter, except the playing verse. */
-export function useChapterDetailHooks() {
+export function useChapterDetail() {
   const location = useAppSelector(getReaderLocation)
   const autoScroll = useAppSelector((state) => state.settings.autoScroll)
   const { bookId, chapter } = location
@@ -115,4 +115,4 @@ export function useChapterDetailHooks() {
   }
 }
 
-export type Reader = ReturnType<typeof useChapterDetailHooks>
+export type Reader = ReturnType<typeof useChapterDetail>

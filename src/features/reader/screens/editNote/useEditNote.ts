@@ -21,7 +21,7 @@ export type EditNoteProps = ScreenProps<'CHAPTER_DETAIL_NOTE_EDIT' | 'NOTE_EDIT'
 
 const editNoteConstraints = { note: [presence] }
 
-export function useEditNoteHooks({ navigation, route: { name, params } }: EditNoteProps) {
+export function useEditNote({ navigation, route: { name, params } }: EditNoteProps) {
   const { dispatch, getState } = useAppStore()
   const [userId] = useState(() => getUserId(getState()))
   const { isConnected } = useHasConnection()

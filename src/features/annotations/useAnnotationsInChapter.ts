@@ -57,7 +57,10 @@ function useChapterLoad(kind: AnnotationKind, place: ChapterPlace) {
  * A chapter's annotations of one kind, from the offline copy, with the unconfirmed writes applied.
  * The service's list updates the copy. `place` must be memoised.
  */
-export function useChapterList<Kind extends AnnotationKind>(kind: Kind, place: ChapterPlace) {
+export function useAnnotationsInChapter<Kind extends AnnotationKind>(
+  kind: Kind,
+  place: ChapterPlace,
+) {
   type Entry = AnnotationOf<Kind>
   const store = useAppStore()
   const { isLoaded, load } = useChapterLoad(kind, place)

@@ -16,7 +16,7 @@ import {
   toUserChanges,
 } from './accountForm'
 
-export function useEditAccountHooks() {
+export function useEditAccount() {
   const dispatch = useAppDispatch()
   const navigation = useNavigation()
   const user = useGetUser()

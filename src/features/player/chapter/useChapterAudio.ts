@@ -17,7 +17,7 @@ import { fromDownload, fromPlatform } from '../tracks/recordings'
  * Finds the recording that a chapter plays, and builds its track. A download is preferred to a
  * stream of the same kind; with `prefersDownload`, also to a stream of the other kind.
  */
-export function useBibleAudioHooks(
+export function useChapterAudio(
   place: ChapterPlace | undefined,
   { suppressDialog = false, prefersDownload = false } = {},
 ) {

@@ -10,7 +10,7 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { unifyArray } from './unifyArray'
 
-export function useChapterCopyrightHooks({ bibleId, hasVideos }: RouteParams['CHAPTER_COPYRIGHT']) {
+export function useChapterCopyright({ bibleId, hasVideos }: RouteParams['CHAPTER_COPYRIGHT']) {
   const { isConnected } = useHasConnection()
   const selectEntry = ({ bibles }: RootState) => bibles.bibles.byId[bibleId]?.copyright
   const { hasFailed, retry } = useLoadWhenDue(

@@ -21,7 +21,7 @@ import { reopenRoute } from './reopenRoute'
 const PATIENCE = 3000
 
 /** Takes a stored user or guest straight into the app. Others choose between the three buttons. */
-export function useInitialViewHooks() {
+export function useInitialView() {
   const store = useAppStore()
   const dispatch = useAppDispatch()
   const [isCheckingUser, setIsCheckingUser] = useState(() => {

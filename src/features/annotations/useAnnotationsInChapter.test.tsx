@@ -7,7 +7,7 @@ import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { useChapterList } from './useChapterList'
+import { useAnnotationsInChapter } from './useAnnotationsInChapter'
 import { useAnnotationPages } from './useAnnotationPages'
 import { writeAnnotation } from './writeAnnotation'
 
@@ -31,7 +31,7 @@ const within = (store: AppStore) =>
 async function openChapter() {
   const store = createTestStore({ user: ann })
   const { result, rerender } = renderHook(
-    (place: ChapterPlace) => useChapterList('bookmarks', place),
+    (place: ChapterPlace) => useAnnotationsInChapter('bookmarks', place),
     {
       wrapper: within(store),
       initialProps: { ...book, chapter: 1 },

@@ -12,7 +12,7 @@ const LOADING_DELAY = 200
 /**
  * Everything that player controls show. For a part of it, use that part's hook to re-render less.
  */
-export function useMiniPlayerContext() {
+export function useMiniPlayer() {
   const dispatch = useAppDispatch()
   const bibleAudio = useBibleAudio({ onlyInBibleMode: true })
   const isPlaying = useIsPlaying()

@@ -30,7 +30,7 @@ const planConstraints = {
 }
 
 /** The form of an existing plan, or without one of a new plan. */
-export function useEditPlanHooks(plan: Plan | undefined, initItem: WaitingItem | undefined) {
+export function useEditPlan(plan: Plan | undefined, initItem: WaitingItem | undefined) {
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
   // Only the changed fields: the others follow the plan, which is reloaded when the editor opens.

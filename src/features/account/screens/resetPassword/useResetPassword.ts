@@ -30,7 +30,7 @@ const constraints = {
   confirmPassword: [presence, equalTo('newPassword'), longEnough],
 }
 
-export function useResetPasswordHooks() {
+export function useResetPassword() {
   const dispatch = useAppDispatch()
   const navigation = useNavigation()
   const { email = '' } = useGetUser()

@@ -13,7 +13,7 @@ export interface Connection {
   guard: (onPress: () => unknown) => () => unknown
 }
 
-export function useAccountHooks() {
+export function useAccount() {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const { guard, snackbar, showNotice } = useNotice()

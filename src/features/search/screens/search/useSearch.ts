@@ -9,7 +9,7 @@ export type SubmittedSearch = { query: string } | undefined
 
 export type SearchStatus = 'idle' | 'loading' | 'ended'
 
-export type SearchField = ReturnType<typeof useSearchHooks>
+export type SearchField = ReturnType<typeof useSearch>
 
 export function getSearchStatus(submitted: SubmittedSearch, ...loading: boolean[]): SearchStatus {
   if (!submitted) return 'idle'
@@ -23,7 +23,7 @@ function toQuery(text: string) {
 }
 
 /** The typed and the submitted text of one visit to a search screen. */
-export function useSearchHooks() {
+export function useSearch() {
   const dispatch = useAppDispatch()
   const [currentSearchText, setCurrentSearchText] = useState('')
   const [submitted, setSubmitted] = useState<SubmittedSearch>()

@@ -53,7 +53,7 @@ function useReminderUpkeep({ id: planId, startDate, state }: Plan, openDayIndex:
 }
 
 /** The status and the selected day of a loaded plan, whose neighbouring days it loads. */
-export function usePlanDetailHooks(plan: Plan) {
+export function usePlanDetail(plan: Plan) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const status = useMemo(() => getPlanStatus(plan), [plan])

@@ -9,10 +9,10 @@ import type { FinderFilter } from '../../searchSlice'
 
 const TYPING_PAUSE = 500
 
-export type FinderSearch = ReturnType<typeof useFinderSearchHooks>
+export type FinderSearch = ReturnType<typeof useFinderSearch>
 
 /** The finder's text and category, which begin where it was last left. */
-export function useFinderSearchHooks() {
+export function useFinderSearch() {
   const dispatch = useAppDispatch()
   const store = useAppStore()
   const [lastSearch] = useState(() => store.getState().search.lastSearch)

@@ -36,7 +36,7 @@ const authConstraints = { ...logInConstraints, confirmPassword: [presence, equal
 const logInFields = ['email', 'password'] as const
 const signUpFields = ['email', 'firstName', 'lastName', 'password', 'confirmPassword'] as const
 
-export function useAuthHooks({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
+export function useAuthForm({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
   const { type = AuthTypes.LOG_IN, isModal = false } = route.params ?? {}
   const isSignUp = type === AuthTypes.SIGN_UP
   const dispatch = useAppDispatch()
