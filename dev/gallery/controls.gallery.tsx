@@ -18,7 +18,7 @@ export default function Controls() {
       <View style={styles.screenPadding}>
         <Text variant="headingSix">Heading six</Text>
         <Text>
-          Body text with a <Text color="brandRed">nested part</Text>
+          Body text with a <Text color="brand">nested part</Text>
         </Text>
         <Text variant="caption">في البدء كان الكلمة</Text>
         {Object.values(ButtonTypes).map((type) => (

@@ -29,6 +29,6 @@ const useStyles = makeStyles((colors) => ({
     width: '100%',
     maxWidth: isWeb ? MAX_COLUMN_WIDTH : undefined,
     overflow: 'hidden',
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
   },
 }))

@@ -42,7 +42,7 @@ export function Icon({ name, size = layout.HEADER_ICON_SIZE, color, style, testI
       testID={testID}
       style={[
         styles.glyph,
-        { fontSize: size, lineHeight: size, color: color ?? colors.white },
+        { fontSize: size, lineHeight: size, color: color ?? colors.text },
         style,
       ]}
     >

@@ -16,7 +16,7 @@ import {
 export interface TextProps extends NativeTextProps {
   /** `bodyText` unless given. A text inside another inherits whatever it does not set. */
   variant?: TextVariant
-  /** `white`, the palette's text colour, unless given. */
+  /** `text` unless given. */
   color?: ColorName
   ref?: Ref<NativeText>
 }
@@ -52,7 +52,7 @@ export function Text({ variant, color, style, children, ...props }: TextProps) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  base: { ...textStyle('bodyText'), color: colors.white, textAlign: textAlignAt('start') },
+  base: { ...textStyle('bodyText'), color: colors.text, textAlign: textAlignAt('start') },
   accented: fonts.bold,
   bodyText: textStyle('bodyText'),
   bodyTextTwo: textStyle('bodyTextTwo'),

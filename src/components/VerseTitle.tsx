@@ -52,11 +52,7 @@ export function VerseTitle(props: Props) {
       </View>
       {!!subtitle && (
         <View style={styles.row}>
-          <Text
-            variant="overline"
-            color="eightySevenPercentWhite"
-            style={[styles.subtitle, themed]}
-          >
+          <Text variant="overline" color="bodyText" style={[styles.subtitle, themed]}>
             {subtitle}
           </Text>
           {renderIcon && isBibleApproved(subtitle) && (

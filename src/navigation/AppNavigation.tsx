@@ -29,7 +29,7 @@ export function AppNavigation() {
     () => ({
       ...DefaultTheme,
       dark: !isLightMode,
-      colors: { ...DefaultTheme.colors, background: colors.black, text: colors.white },
+      colors: { ...DefaultTheme.colors, background: colors.page, text: colors.text },
       // A new theme makes every navigator evaluate its options again, labels and titles included.
       locale,
     }),

@@ -34,7 +34,7 @@ export function ScreenLoadFailure({ onRetry }: { onRetry: () => void }) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  screen: { flex: 1, backgroundColor: colors.black },
+  screen: { flex: 1, backgroundColor: colors.page },
   message: { flexGrow: 0, paddingBottom: 0 },
   back: { alignSelf: 'center', marginTop: 0 },
 }))

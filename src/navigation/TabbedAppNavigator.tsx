@@ -8,7 +8,7 @@ import { NavIcon } from '@/components/header/NavIcon'
 import { Routes, type RouteParams } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
 import { AccountStack } from './AccountStack'
@@ -73,12 +73,12 @@ export function TabbedAppNavigator() {
     <Tabs.Navigator
       screenOptions={{
         headerShown: false,
-        sceneStyle: shared.blackBackground,
+        sceneStyle: shared.pageBackground,
         tabBarShowLabel: false,
         tabBarIconStyle: { flex: 1 },
         // The bar is dark in both themes; light mode's text colour would be invisible on it.
-        tabBarActiveTintColor: appPalletLight.white,
-        tabBarInactiveTintColor: appPalletLight.fortyPercentBlack,
+        tabBarActiveTintColor: darkTheme.white,
+        tabBarInactiveTintColor: darkTheme.muted,
       }}
     >
       {tabs.map(({ name, stack, first, icon, label, testID }) => (

@@ -4,7 +4,7 @@ import { isRTL } from '@/platform/direction/direction'
 
 import { loadAppFonts } from './fonts'
 import { readLightMode, storeLightMode } from './lightMode'
-import { type AppPalette, appPalletDark, appPalletLight } from './palettes'
+import { type AppPalette, lightTheme, darkTheme } from './palettes'
 import { getScaleRatios } from './scale'
 import { useAppDimensions } from './useAppDimensions'
 
@@ -17,7 +17,7 @@ interface Theme {
 }
 
 const ThemeContext = createContext<Theme>({
-  theme: appPalletLight,
+  theme: darkTheme,
   isLightMode: false,
   toggleTheme() {
     throw new Error('toggleTheme must be used within a ThemeProvider')
@@ -48,7 +48,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
 
   const theme = useMemo<Theme>(
     () => ({
-      theme: isLightMode ? appPalletDark : appPalletLight,
+      theme: isLightMode ? lightTheme : darkTheme,
       isLightMode: isLightMode === true,
       toggleTheme() {
         storeLightMode(!isLightMode)

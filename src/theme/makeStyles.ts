@@ -9,7 +9,7 @@ type Sheet = Record<string, ViewStyle | TextStyle | ImageStyle>
  * Turns a style sheet into a hook. The sheet is built once for all its users, and again only when
  * the theme, the scale or the direction changes.
  *
- *     const useStyles = makeStyles((colors) => ({ row: { padding: s(16), color: colors.white } }))
+ *     const useStyles = makeStyles((colors) => ({ row: { padding: s(16), color: colors.text } }))
  */
 export function makeStyles<T extends Sheet>(build: (colors: AppPalette) => T & Sheet) {
   let cached: { key: string; sheet: T } | undefined

@@ -12,27 +12,27 @@ export const useSharedStyles = makeStyles((colors) => ({
   /** For scales of numbers, which no language mirrors. */
   leftToRightRow: { flexDirection: isRTL() ? 'row-reverse' : 'row' },
   screenPadding: { paddingHorizontal: layout.SCREEN_MARGIN },
-  blackBackground: { backgroundColor: colors.black },
+  pageBackground: { backgroundColor: colors.page },
 
-  header: { height: layout.HEADER_HEIGHT, backgroundColor: colors.black },
+  header: { height: layout.HEADER_HEIGHT, backgroundColor: colors.page },
   headerWithTextWrap: {
     minHeight: layout.TAB_BAR_HEIGHT_TEXT_WRAP,
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
   },
   headerTitle: {
     ...textStyle('headingSix'),
     ...fonts.bold,
-    color: colors.white,
+    color: colors.text,
     textAlign: 'center',
   },
   headerSaveButtonMargin: { marginEnd: s(12) },
   tabBar: {
     height: layout.TAB_BAR_HEIGHT,
-    backgroundColor: colors.blackTertiary,
+    backgroundColor: colors.tabBar,
     borderTopWidth: 0,
   },
   bottomSheet: {
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
     borderRadius: s(20),
     overflow: 'hidden',
     marginBottom: vs(12),

@@ -3,7 +3,7 @@ import { ActivityIndicator, type StyleProp, type TextStyle } from 'react-native'
 import { fireButtonTap } from '@/core/analytics'
 import { ButtonTypes } from '@/core/appTypes'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight, type ColorName } from '@/theme/palettes'
+import { darkTheme, type ColorName } from '@/theme/palettes'
 import { ms, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
@@ -34,16 +34,16 @@ interface Appearance {
 }
 
 const appearances: Record<ButtonTypes, Appearance> = {
-  FLAT_LIGHT: { fill: 'transparent', label: 'white' },
-  GHOST_LIGHT: { fill: 'transparent', label: 'white', border: 'white' },
-  RAISED_BRAND: { fill: 'brandRed', label: 'white' },
+  FLAT_LIGHT: { fill: 'transparent', label: 'text' },
+  GHOST_LIGHT: { fill: 'transparent', label: 'text', border: 'text' },
+  RAISED_BRAND: { fill: 'brand', label: 'text' },
   // In light mode this fill is as white as the page, so it needs a border.
-  RAISED_GREY: { fill: 'eightyPercentBlack', label: 'white', border: 'twelvePercentWhite' },
-  RAISED_LIGHT: { fill: 'white', label: 'black' },
-  RAISED_LIGHT_BRAND: { fill: 'white', label: 'brandRed' },
+  RAISED_GREY: { fill: 'greyButton', label: 'text', border: 'tint' },
+  RAISED_LIGHT: { fill: 'text', label: 'page' },
+  RAISED_LIGHT_BRAND: { fill: 'text', label: 'brand' },
 }
-const disabledFlatAppearance: Appearance = { fill: 'transparent', label: 'sixtyPercentWhite' }
-const disabledAppearance: Appearance = { fill: 'fortyPercentBlack', label: 'eightyPercentBlack' }
+const disabledFlatAppearance: Appearance = { fill: 'transparent', label: 'secondaryText' }
+const disabledAppearance: Appearance = { fill: 'muted', label: 'greyButton' }
 
 export function Button({
   text,
@@ -60,7 +60,7 @@ export function Button({
 }: ButtonProps) {
   const styles = useStyles()
   const activeColors = useColors()
-  const colors = forceDark ? appPalletLight : activeColors
+  const colors = forceDark ? darkTheme : activeColors
   const whenDisabled = type === ButtonTypes.FLAT_LIGHT ? disabledFlatAppearance : disabledAppearance
   const appearance = props.disabled ? whenDisabled : appearances[type]
   const fill = { backgroundColor: colors[appearance.fill] }
@@ -76,9 +76,7 @@ export function Button({
     <Touchable
       aria-label={text}
       aria-busy={isLoading}
-      rippleColor={
-        appearance.fill === 'white' ? colors.fortyPercentBlackOpaque : colors.twentyFourPercentWhite
-      }
+      rippleColor={appearance.fill === 'text' ? colors.scrim : colors.outline}
       {...props}
       onPress={press}
       style={[

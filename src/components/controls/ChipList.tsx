@@ -54,7 +54,7 @@ const useStyles = makeStyles((colors) => ({
     justifyContent: 'center',
     paddingHorizontal: ms(14),
     borderRadius: vs(35),
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
-  active: { backgroundColor: colors.themeOptionGrey },
+  active: { backgroundColor: colors.teal },
 }))

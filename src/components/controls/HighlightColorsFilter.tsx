@@ -55,6 +55,6 @@ const useStyles = makeStyles((colors) => ({
     borderWidth: 2,
     borderColor: colors.transparent,
   },
-  chosenRing: { borderColor: colors.white },
+  chosenRing: { borderColor: colors.text },
   disc: { width: s(20), height: s(20), borderRadius: 999 },
 }))

@@ -41,7 +41,7 @@ export function IconButton({
   const lastPressAt = useRef(-Infinity)
   const side = Math.max(size + 16, MIN_TOUCH_SIZE)
   const box = [styles.box, { width: side, height: side }, style]
-  const iconColor = color ?? (props.disabled ? colors.disabledIcon : colors.white)
+  const iconColor = color ?? (props.disabled ? colors.disabledIcon : colors.text)
 
   function press() {
     const now = performance.now()

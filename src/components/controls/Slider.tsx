@@ -112,7 +112,7 @@ export function Slider({
         style={[
           styles.track,
           isRTL() && isLeftToRight && styles.mirrored,
-          { backgroundColor: trackColor ?? colors.twentyFourPercentWhite },
+          { backgroundColor: trackColor ?? colors.outline },
         ]}
       >
         <View style={[styles.fill, { width: `${share * 100}%` }]}>
@@ -132,7 +132,7 @@ const useStyles = makeStyles((colors) => ({
   },
   track: { height: 4, borderRadius: 2, pointerEvents: 'none' },
   mirrored: { transform: [{ scaleX: -1 }] },
-  fill: { height: 4, borderRadius: 2, backgroundColor: colors.brandRed },
+  fill: { height: 4, borderRadius: 2, backgroundColor: colors.brand },
   thumb: {
     position: 'absolute',
     top: 2 - THUMB / 2,
@@ -140,6 +140,6 @@ const useStyles = makeStyles((colors) => ({
     width: THUMB,
     height: THUMB,
     borderRadius: THUMB / 2,
-    backgroundColor: colors.brandRed,
+    backgroundColor: colors.brand,
   },
 }))

@@ -41,7 +41,7 @@ const useStyles = makeStyles((colors) => ({
     borderRadius: s(7),
     backgroundColor: colors.switchTrack,
   },
-  trackOn: { backgroundColor: colors.brandRed },
+  trackOn: { backgroundColor: colors.brand },
   thumb: {
     width: s(22),
     height: s(22),

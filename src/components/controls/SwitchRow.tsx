@@ -27,7 +27,7 @@ export function SwitchRow({ label, value, onValueChange, disabled, testID }: Pro
       style={styles.row}
       testID={testID}
     >
-      <Text color={disabled ? 'sixtyPercentWhite' : 'eightySevenPercentWhite'} style={styles.label}>
+      <Text color={disabled ? 'secondaryText' : 'bodyText'} style={styles.label}>
         {label}
       </Text>
       <Switch value={value} disabled={disabled} />

@@ -38,7 +38,7 @@ export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }
               >
                 <Text
                   variant="caption"
-                  color={isSelected ? 'white' : 'seventyPercentWhite'}
+                  color={isSelected ? 'text' : 'secondaryText'}
                   style={styles.label}
                 >
                   {label}
@@ -54,9 +54,9 @@ export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }
 
 const useStyles = makeStyles((colors) => ({
   bar: {
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
     borderBottomWidth: 1,
-    borderColor: colors.twelvePercentWhite,
+    borderColor: colors.tint,
   },
   grow: { flexGrow: 1 },
   row: { flexDirection: 'row' },
@@ -67,6 +67,6 @@ const useStyles = makeStyles((colors) => ({
     borderBottomWidth: 2,
     borderColor: colors.transparent,
   },
-  selected: { borderColor: colors.brandRed },
+  selected: { borderColor: colors.brand },
   label: { ...fonts.bold, textAlign: 'center', textTransform: 'uppercase' },
 }))

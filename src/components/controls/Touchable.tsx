@@ -12,7 +12,7 @@ import {
 import { useColors } from '@/theme/ThemeProvider'
 
 export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
-  /** The overlay colour while pressed; `twentyFourPercentWhite` unless given. */
+  /** The overlay colour while pressed; `outline` unless given. */
   rippleColor?: string
   style?: StyleProp<ViewStyle>
   children?: ReactNode
@@ -25,7 +25,7 @@ type PressState = PressableStateCallbackType & { hovered?: boolean }
 /** A pressable area with touch feedback. Its role is "button" unless given. */
 export function Touchable({ rippleColor, style, children, ...props }: TouchableProps) {
   const colors = useColors()
-  const backgroundColor = rippleColor ?? colors.twentyFourPercentWhite
+  const backgroundColor = rippleColor ?? colors.outline
 
   return (
     <Pressable role="button" {...props} style={[styles.area, style]}>

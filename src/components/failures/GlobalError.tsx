@@ -25,7 +25,7 @@ export function GlobalError({ title, supportText, buttonText, buttonAction }: Pr
       <Text variant="headingSix" role="heading" style={styles.text}>
         {`${translateText(title)}.`}
       </Text>
-      <Text color="eightySevenPercentWhite" style={styles.text}>
+      <Text color="bodyText" style={styles.text}>
         {translateText(supportText)}
       </Text>
       <Button
@@ -43,7 +43,7 @@ const useStyles = makeStyles((colors) => ({
     justifyContent: 'center',
     gap: vs(16),
     padding: layout.SCREEN_MARGIN,
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
   },
   text: { textAlign: 'center' },
 }))

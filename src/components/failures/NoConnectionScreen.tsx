@@ -14,7 +14,7 @@ export function NoConnectionScreen() {
   const colors = useColors()
   return (
     <View style={styles.container} testID="no-connection">
-      <Icon name="web" size={s(82)} color={colors.fortyPercentWhite} />
+      <Icon name="web" size={s(82)} color={colors.faintText} />
       <Text variant="headingFive" role="heading" style={styles.text}>
         {translateText('noNetworkConnection')}
       </Text>

@@ -67,7 +67,7 @@ function Sheet(props: DateTimePickerProps) {
             {...request}
             label={containerTitle}
             isLightMode={isLightMode}
-            textColor={theme.white}
+            textColor={theme.text}
             onChange={setChosen}
           />
         </View>
@@ -82,14 +82,14 @@ const useStyles = makeStyles((colors) => ({
     borderTopStartRadius: s(20),
     borderTopEndRadius: s(20),
     overflow: 'hidden',
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
   header: {
     flexDirection: 'row',
     alignItems: 'center',
     paddingStart: s(24),
     paddingEnd: s(8),
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
   },
   title: { flex: 1 },
   input: { alignItems: 'center', justifyContent: 'center', minHeight: s(140) },

@@ -74,7 +74,7 @@ export const SearchBar = memo(function SearchBar({
           onPress={pressSearchIcon}
           style={styles.searchIcon}
         >
-          <Icon name="search" color={colors.eightySevenPercentWhite} />
+          <Icon name="search" color={colors.bodyText} />
         </Pressable>
         <TextInput
           ref={input}
@@ -87,7 +87,7 @@ export const SearchBar = memo(function SearchBar({
           tabIndex={touchableMasked ? -1 : undefined}
           value={value}
           placeholder={hint}
-          placeholderTextColor={colors.sixtyPercentWhite}
+          placeholderTextColor={colors.secondaryText}
           onChangeText={onChangeText}
           onSubmitEditing={() => onSubmit?.(value)}
           allowFontScaling={false}
@@ -103,7 +103,7 @@ export const SearchBar = memo(function SearchBar({
             name="close"
             testID="clear-search"
             aria-label={translateText('clearText')}
-            color={colors.eightySevenPercentWhite}
+            color={colors.bodyText}
             onPress={clear}
           />
         )}
@@ -121,7 +121,7 @@ const useStyles = makeStyles((colors) => ({
     height: vs(48),
     paddingEnd: ms(4),
     borderRadius: 5,
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
   searchIcon: {
     alignSelf: 'stretch',
@@ -135,6 +135,6 @@ const useStyles = makeStyles((colors) => ({
     minWidth: 0,
     alignSelf: 'stretch',
     padding: 0,
-    color: colors.white,
+    color: colors.text,
   },
 }))

@@ -47,7 +47,7 @@ export function TextField({
   const styles = useStyles()
   const { theme: colors, isLightMode } = useTheme()
   // Small text in the light orange cannot be read on a white page.
-  const messageColor = { color: isLightMode ? colors.brandRedDark : colors.brandRedLight }
+  const messageColor = { color: isLightMode ? colors.brandDark : colors.brandLight }
   const [hasFocus, setHasFocus] = useState(false)
   const isFocused = hasFocus || looksFocused
   const isRaised = isFocused || !!inputProps.value || !!inputProps.placeholder
@@ -69,7 +69,7 @@ export function TextField({
       <View style={styles.box}>
         <TextInput
           allowFontScaling={false}
-          placeholderTextColor={colors.fortyPercentWhite}
+          placeholderTextColor={colors.faintText}
           {...inputProps}
           aria-label={label}
           aria-invalid={error}
@@ -124,7 +124,7 @@ const useStyles = makeStyles((colors) => ({
     borderTopStartRadius: 5,
     borderTopEndRadius: 5,
     overflow: 'hidden',
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
   input: {
     ...baseInputStyle(),
@@ -133,7 +133,7 @@ const useStyles = makeStyles((colors) => ({
     paddingBottom: ms(8),
     paddingStart: ms(12),
     paddingEnd: ms(12),
-    color: colors.white,
+    color: colors.text,
   },
   // Native multiline inputs grow with their text automatically.
   multiline: { textAlignVertical: 'top', ...(isWeb && { fieldSizing: 'content' }) },
@@ -143,7 +143,7 @@ const useStyles = makeStyles((colors) => ({
     start: ms(12),
     end: 0,
     textAlign: textAlignAt('start'),
-    color: colors.sixtyPercentWhite,
+    color: colors.secondaryText,
     pointerEvents: 'none',
   },
   besideWarning: { paddingEnd: layout.HEADER_ICON_SIZE + ms(20) },
@@ -159,7 +159,7 @@ const useStyles = makeStyles((colors) => ({
     end: 0,
     bottom: 0,
     height: 1,
-    backgroundColor: colors.twentyFourPercentWhite,
+    backgroundColor: colors.outline,
   },
   focusedUnderline: { height: 2 },
   errorUnderline: { backgroundColor: colors.red },

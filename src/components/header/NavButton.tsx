@@ -51,7 +51,7 @@ export function NavButton({ buttonType, color, style, ...props }: NavButtonProps
       name={name}
       aria-label={translateText(label)}
       testID={`nav-button-${label}`}
-      color={color ?? colors.seventyPercentWhite}
+      color={color ?? colors.secondaryText}
       onPress={isShare ? undefined : leave}
       style={[isShare ? styles.rightIcon : styles.leftIcon, style]}
       {...props}

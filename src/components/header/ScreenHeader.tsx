@@ -112,7 +112,7 @@ export const ScreenHeader = memo(function ScreenHeader({ kind, back, route, ...p
 
 const useStyles = makeStyles((colors) => ({
   row: { flexDirection: 'row', alignItems: 'center', boxSizing: 'content-box' },
-  plain: { height: layout.TAB_BAR_HEIGHT, backgroundColor: colors.black },
+  plain: { height: layout.TAB_BAR_HEIGHT, backgroundColor: colors.page },
   transparent: { backgroundColor: colors.transparent, pointerEvents: 'box-none' },
   // Both sides grow equally from the same minimum width, which centres the title; wider buttons
   // push it aside rather than cover it.

@@ -94,7 +94,7 @@ const useStyles = makeStyles((colors) => ({
     paddingHorizontal: s(40),
     paddingTop: vs(128),
     paddingBottom: vs(24),
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
   },
   image: { width: s(160), height: s(160), borderRadius: s(80), marginBottom: vs(40) },
   title: { textAlign: 'center', fontSize: s(20), lineHeight: s(25), marginBottom: vs(12) },
@@ -103,7 +103,7 @@ const useStyles = makeStyles((colors) => ({
     fontSize: s(14),
     lineHeight: s(20),
     marginBottom: vs(36),
-    color: colors.eightySevenPercentWhite,
+    color: colors.bodyText,
   },
   singleButton: { width: s(260) },
   // Side by side, unless a label needs more than its half.

@@ -133,7 +133,7 @@ function MoreFooter({ section, count }: { section: ListItemRecord; count: number
 
   return (
     <Touchable aria-label={text} onPress={showAll} style={styles.footer} testID="list-more">
-      <Text variant="subtitleTwo" color="eightySevenPercentWhite">
+      <Text variant="subtitleTwo" color="bodyText">
         {text}
       </Text>
     </Touchable>

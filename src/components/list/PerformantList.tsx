@@ -55,9 +55,9 @@ export function PerformantList<Item>(props: Props<Item>) {
           <RefreshControl
             refreshing={isRefreshing}
             onRefresh={onRefresh}
-            colors={[colors.brandRed]}
-            tintColor={colors.brandRed}
-            progressBackgroundColor={colors.blackSecondary}
+            colors={[colors.brand]}
+            tintColor={colors.brand}
+            progressBackgroundColor={colors.panel}
           />
         )
       }

@@ -80,8 +80,8 @@ const useStyles = makeStyles((colors) => ({
     position: 'absolute',
     top: 0,
     width: '100%',
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
     pointerEvents: 'none',
   },
-  activeDrag: { backgroundColor: colors.twelvePercentWhite },
+  activeDrag: { backgroundColor: colors.tint },
 }))

@@ -36,7 +36,7 @@ export function SectionHeader({ title, rightTitle, onRightTitlePress, children, 
   )
 
   return (
-    <View style={sharedStyles.blackBackground}>
+    <View style={sharedStyles.pageBackground}>
       <View style={[sharedStyles.rowTitleContainer, styles.row, added.titleContainerStyle]}>
         {onRightTitlePress ? (
           // Keyboards and screen readers reach the same action through its button.
@@ -56,7 +56,7 @@ export function SectionHeader({ title, rightTitle, onRightTitlePress, children, 
             <Touchable hitSlop={8} onPress={onRightTitlePress} style={styles.action}>
               <Text
                 variant="caption"
-                color="eightySevenPercentWhite"
+                color="bodyText"
                 numberOfLines={1}
                 style={added.rightTitleStyle}
               >
@@ -82,6 +82,6 @@ const useStyles = makeStyles((colors) => ({
     paddingHorizontal: ms(14),
     borderWidth: 1,
     borderRadius: 20,
-    borderColor: colors.white,
+    borderColor: colors.text,
   },
 }))

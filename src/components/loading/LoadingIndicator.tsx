@@ -14,7 +14,7 @@ export function LoadingIndicator({ containerStyle }: Props) {
   const colors = useColors()
   return (
     <View style={[styles.container, containerStyle]} testID="loading-indicator">
-      <ActivityIndicator color={colors.brandRed} size={s(34)} />
+      <ActivityIndicator color={colors.brand} size={s(34)} />
     </View>
   )
 }
@@ -24,6 +24,6 @@ const useStyles = makeStyles((colors) => ({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
   },
 }))

@@ -20,10 +20,7 @@ export function Skeleton({ children, style, testID }: Props) {
   return (
     <View style={[styles.container, style]} role="progressbar" aria-busy testID={testID}>
       <View style={[styles.shapes, isLightMode && styles.onLightPage]}>
-        <Shimmer
-          backgroundColor={colors.skeletonLoaderPrimary}
-          foregroundColor={colors.skeletonLoaderSecondary}
-        >
+        <Shimmer backgroundColor={colors.skeleton} foregroundColor={colors.skeletonShimmer}>
           {children}
         </Shimmer>
       </View>
@@ -32,7 +29,7 @@ export function Skeleton({ children, style, testID }: Props) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  container: { flex: 1, backgroundColor: colors.black },
+  container: { flex: 1, backgroundColor: colors.page },
   // Both themes share neutral greys. The page shines through, so that they take on its colour.
   shapes: { flex: 1, opacity: 0.4, transform: [{ scaleX: isRTL() ? -1 : 1 }] },
   onLightPage: { opacity: 0.16 },

@@ -39,13 +39,10 @@ export function BottomMenu({ actions, ...sheet }: Props) {
             <Icon
               name={icon}
               style={styles.icon}
-              color={isDisabled ? colors.fortyPercentWhite : colors.sixtyPercentWhite}
+              color={isDisabled ? colors.faintText : colors.secondaryText}
             />
           )}
-          <Text
-            color={isDisabled ? 'sixtyPercentWhite' : 'eightySevenPercentWhite'}
-            style={styles.title}
-          >
+          <Text color={isDisabled ? 'secondaryText' : 'bodyText'} style={styles.title}>
             {title}
           </Text>
         </Touchable>

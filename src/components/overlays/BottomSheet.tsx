@@ -100,7 +100,7 @@ const useStyles = makeStyles((colors) => ({
     height: 4,
     marginVertical: vs(10),
     borderRadius: 2,
-    backgroundColor: colors.twentyFourPercentWhite,
+    backgroundColor: colors.outline,
   },
   cover: { position: 'absolute', inset: 0 },
   content: { paddingBottom: vs(12) },

@@ -88,7 +88,7 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
             </Text>
           )}
           {!!supportingText && (
-            <Text color="eightySevenPercentWhite" style={styles.text}>
+            <Text color="bodyText" style={styles.text}>
               {supportingText}
             </Text>
           )}
@@ -130,7 +130,7 @@ const useStyles = makeStyles((colors) => ({
     maxHeight: '85%',
     borderRadius: 8,
     overflow: 'hidden',
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
     boxShadow: '0 12px 32px #00000052',
   },
   content: { paddingTop: ms(24), gap: ms(12) },

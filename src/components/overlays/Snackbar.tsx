@@ -98,7 +98,7 @@ export function Snackbar<Pending extends Id | readonly Id[]>({
     >
       {visible && (
         <Animated.View testID={testID} style={[styles.bar, { opacity }]}>
-          <Text variant="bodyTextTwo" color="black" style={styles.label}>
+          <Text variant="bodyTextTwo" color="page" style={styles.label}>
             {labelText}
           </Text>
           {pending && (
@@ -129,10 +129,10 @@ const useStyles = makeStyles((colors) => ({
     alignItems: 'center',
     minHeight: vs(48),
     borderRadius: 5,
-    backgroundColor: colors.white,
+    backgroundColor: colors.text,
     boxShadow: '0 3px 8px #00000040',
   },
   label: { flex: 1, paddingHorizontal: ms(16), paddingVertical: ms(12) },
   undo: { marginVertical: 0 },
-  undoText: { color: colors.brandRed },
+  undoText: { color: colors.brand },
 }))

@@ -19,7 +19,7 @@ const useStyles = makeStyles((colors) => ({
     top: 0,
     bottom: 0,
     start: 0,
-    backgroundColor: colors.greenBrand,
+    backgroundColor: colors.success,
     // At full strength the row's texts could not be read on it.
     opacity: 0.4,
   },

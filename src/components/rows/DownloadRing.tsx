@@ -15,7 +15,7 @@ interface Props {
 
 /** A download under way, in place of its icon. */
 export function DownloadRing({ share, label, size = layout.HEADER_ICON_SIZE }: Props) {
-  const { greenBrand, progressCircleBg } = useColors()
+  const { success, progressTrack } = useColors()
   const percentage = Math.round(100 * share)
   return (
     <View accessible role="progressbar" aria-label={label} aria-valuenow={percentage}>
@@ -23,8 +23,8 @@ export function DownloadRing({ share, label, size = layout.HEADER_ICON_SIZE }: P
         percentage={percentage}
         size={size}
         thickness={s(2)}
-        color={greenBrand}
-        trackColor={progressCircleBg}
+        color={success}
+        trackColor={progressTrack}
       />
     </View>
   )

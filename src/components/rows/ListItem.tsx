@@ -41,8 +41,8 @@ export function ListItem({ row, text = row.title, onVerifiedIconPress, ...layout
   ]
 
   function getIconColor() {
-    if (isUnavailable(row)) return colors.twentyFourPercentWhite
-    return isPlaying(row) && row.available !== false ? colors.white : row.color
+    if (isUnavailable(row)) return colors.outline
+    return isPlaying(row) && row.available !== false ? colors.text : row.color
   }
 
   return (
@@ -97,8 +97,8 @@ function SecondLine({ row, onVerifiedIconPress }: Pick<Props, 'row' | 'onVerifie
       {isBibleApproved(description) && <VerifiedIcon onIconPress={onVerifiedIconPress} />}
       {isUnavailable(row) && (
         <View style={styles.notAvailable}>
-          <Icon name="not-available" size={s(12)} color={colors.brandRedLight} />
-          <Text numberOfLines={1} color="brandRedLight" style={styles.notAvailableText}>
+          <Icon name="not-available" size={s(12)} color={colors.brandLight} />
+          <Text numberOfLines={1} color="brandLight" style={styles.notAvailableText}>
             {translateText('notAvailable')}
           </Text>
         </View>

@@ -6,7 +6,7 @@ import { changeJXRToESV } from '@/core/utils/versionCodes'
 import defaultStill from '@/resources/images/gospel-films.png'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
@@ -52,17 +52,17 @@ function Thumbnail({ row, iconColor }: Props) {
   }
   if (type === ListItemTypes.VIDEO_THUMBNAIL) {
     // A still is as dark in one theme as in the other.
-    const { fiftyPercentBlack, transparent, white } = appPalletLight
+    const { shade, transparent, white } = darkTheme
     return (
       <>
         <CoverImage url={thumbnail} fallback={defaultStill} />
-        <LinearGradient colors={[fiftyPercentBlack, transparent]} style={styles.cover} />
+        <LinearGradient colors={[shade, transparent]} style={styles.cover} />
         <Icon name={entry.icon} color={white} />
       </>
     )
   }
   if (countryCode) return <CountryFlag countryCode={countryCode} />
-  return <Icon name={entry.icon} color={iconColor || colors[entry.color ?? 'sixtyPercentWhite']} />
+  return <Icon name={entry.icon} color={iconColor || colors[entry.color ?? 'secondaryText']} />
 }
 
 const useStyles = makeStyles((colors) => ({
@@ -73,8 +73,8 @@ const useStyles = makeStyles((colors) => ({
     justifyContent: 'center',
     borderRadius: 5,
     overflow: 'hidden',
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
-  versionCode: { ...fonts.bold, fontSize: s(14), color: colors.sixtyPercentWhite },
+  versionCode: { ...fonts.bold, fontSize: s(14), color: colors.secondaryText },
   cover: { position: 'absolute', width: '100%', height: '100%' },
 }))

@@ -13,7 +13,7 @@ interface Props {
 
 export function ProgressRing({ percentage, size = s(30), thickness = s(9), ...props }: Props) {
   const colors = useColors()
-  const { color = colors.brandRed, trackColor = colors.twelvePercentWhite } = props
+  const { color = colors.brand, trackColor = colors.tint } = props
   const centre = size / 2
   const radius = (size - thickness) / 2
   const length = 2 * Math.PI * radius

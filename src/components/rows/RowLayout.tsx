@@ -64,7 +64,7 @@ export function RowLayout(props: Props) {
 
 const useStyles = makeStyles((colors) => ({
   row: { flexGrow: 1, flexDirection: 'row' },
-  pressed: { backgroundColor: colors.twelvePercentWhite },
+  pressed: { backgroundColor: colors.tint },
   main: {
     flex: 1,
     flexDirection: 'row',

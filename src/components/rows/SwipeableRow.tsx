@@ -30,10 +30,10 @@ interface Appearance {
   color: ColorName
 }
 
-const plain = { fill: 'blackSecondary', color: 'sixtyPercentWhite' } as const
+const plain = { fill: 'panel', color: 'secondaryText' } as const
 
 const swipeActions: Record<SwipeActionTypes, Appearance> = {
-  DELETE: { icon: 'delete', label: 'delete', fill: 'brandRed', color: 'white' },
+  DELETE: { icon: 'delete', label: 'delete', fill: 'brand', color: 'text' },
   STOP: { icon: 'stop', label: 'stopPlan', ...plain },
   // The dictionaries have no word for it; "Following" names the toggle that does the same.
   UNFOLLOW: { icon: 'playlist-remove', label: 'following', ...plain },

@@ -26,9 +26,7 @@ export function BookDownloadMark({ bibleId, bookId, name, disabled }: Props) {
 
   // A book that only lacks recordings is offered again as soon as they can be fetched.
   if (share === 1 && (isBookComplete(record) || !isConnected)) {
-    return (
-      <Icon name="check-circle" size={s(20)} color={colors.greenBrand} testID="book-downloaded" />
-    )
+    return <Icon name="check-circle" size={s(20)} color={colors.success} testID="book-downloaded" />
   }
   if ((share > 0 && share < 1) || downloading) {
     return <DownloadRing share={share} label={translateText('downloading')} size={s(20)} />

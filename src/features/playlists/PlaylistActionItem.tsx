@@ -17,13 +17,13 @@ interface Props {
 /** The end of a passage's row: its length, or a check mark once it is completed. */
 export function PlaylistActionItem({ completed, duration, isForPlans }: Props) {
   const styles = useStyles()
-  const color = useColors().sixtyPercentWhite
+  const color = useColors().secondaryText
   if (completed) return <Icon name="check" color={color} testID="item-completed" />
   return (
     <View style={styles.row}>
       {isForPlans && <Icon name="play-arrow" color={color} />}
       {duration > 0 && (
-        <Text variant="bodyTextTwo" color="sixtyPercentWhite">
+        <Text variant="bodyTextTwo" color="secondaryText">
           {secondsToTime(duration)}
         </Text>
       )}

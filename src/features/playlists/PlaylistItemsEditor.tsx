@@ -71,7 +71,7 @@ export function PlaylistItemsEditor({ items, isLoading, keep, children }: Props)
               {countItems(items.length)}
             </Text>
             {items.length > 0 && (
-              <Text variant="bodyTextTwo" color="sixtyPercentWhite">
+              <Text variant="bodyTextTwo" color="secondaryText">
                 {translateText('tapAndDragToReorder')}
               </Text>
             )}

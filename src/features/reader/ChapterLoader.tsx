@@ -7,7 +7,7 @@ import { Shimmer } from '@/platform/shimmer/Shimmer'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { s, vs } from '@/theme/scale'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
@@ -39,8 +39,8 @@ export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
       <Shimmer
         rtl={isRTL}
         animate={!isOldDevice}
-        backgroundColor={appPalletLight.skeletonLoaderSecondary}
-        foregroundColor={appPalletLight.skeletonLoaderPrimary}
+        backgroundColor={darkTheme.skeletonShimmer}
+        foregroundColor={darkTheme.skeleton}
       >
         {bars.map(({ row, x, width }, key) => (
           <Rect

@@ -1,5 +1,5 @@
 import { useAppSelector } from '@/store/shared/storeHooks'
-import { type AppPalette, appPalletDark, appPalletLight as colors } from '@/theme/palettes'
+import { type AppPalette, lightTheme, darkTheme as colors } from '@/theme/palettes'
 import { useTheme } from '@/theme/ThemeProvider'
 
 /** The colours of a reading page. Only the default theme follows the app's dark or light mode. */
@@ -25,54 +25,54 @@ export interface ReaderTheme {
 
 export const whiteTheme: ReaderTheme = {
   background: colors.white,
-  text: colors.eightyPercentBlack,
-  quietText: colors.fiftyFourPercentBlack,
-  divider: colors.fortyPercentBlack,
+  text: '#424346',
+  quietText: '#0000008A',
+  divider: colors.muted,
   miniPlayerBackground: colors.white,
-  miniPlayerText: colors.fortyPercentBlack,
-  miniPlayerIcons: colors.black,
-  miniPlayerSettingsMenuIcons: colors.fortyPercentBlack,
-  headerTitle: colors.black,
-  headerIcons: colors.fortyPercentBlack,
+  miniPlayerText: colors.muted,
+  miniPlayerIcons: colors.page,
+  miniPlayerSettingsMenuIcons: colors.muted,
+  headerTitle: colors.page,
+  headerIcons: colors.muted,
   headerBackground: colors.white,
-  trackBar: colors.twelvePercentBlack,
-  currentVerse: colors.chapterTextLight,
-  emptyPage: colors.black,
+  trackBar: colors.paleGrey,
+  currentVerse: colors.paleGrey,
+  emptyPage: colors.page,
   systemBars: 'dark',
 }
 
 const fromPalette = (palette: AppPalette, systemBars: ReaderTheme['systemBars']): ReaderTheme => ({
-  background: palette.black,
-  text: palette.eightySevenPercentWhite,
-  quietText: palette.sixtyPercentWhite,
-  divider: palette.fortyPercentBlack,
-  miniPlayerBackground: palette.black,
-  miniPlayerText: palette.sixtyPercentWhite,
-  miniPlayerIcons: palette.white,
-  miniPlayerSettingsMenuIcons: palette.white,
-  headerTitle: palette.white,
-  headerIcons: palette.eightySevenPercentWhite,
-  headerBackground: palette.black,
-  trackBar: palette.twentyFourPercentWhite,
-  currentVerse: palette.chapterTextDark,
-  emptyPage: palette.sixtyPercentWhite,
+  background: palette.page,
+  text: palette.bodyText,
+  quietText: palette.secondaryText,
+  divider: palette.muted,
+  miniPlayerBackground: palette.page,
+  miniPlayerText: palette.secondaryText,
+  miniPlayerIcons: palette.text,
+  miniPlayerSettingsMenuIcons: palette.text,
+  headerTitle: palette.text,
+  headerIcons: palette.bodyText,
+  headerBackground: palette.page,
+  trackBar: palette.outline,
+  currentVerse: palette.currentVerse,
+  emptyPage: palette.secondaryText,
   systemBars,
 })
 
 export const defaultTheme = fromPalette(colors, 'light')
-const lightDefaultTheme = fromPalette(appPalletDark, 'dark')
+const lightDefaultTheme = fromPalette(lightTheme, 'dark')
 
 export const brandColorTheme: ReaderTheme = {
   ...whiteTheme,
   background: colors.ivory,
-  miniPlayerBackground: colors.black,
-  miniPlayerText: colors.eightySevenPercentWhite,
-  miniPlayerIcons: colors.eightySevenPercentWhite,
-  miniPlayerSettingsMenuIcons: colors.fortyPercentWhite,
-  headerTitle: colors.white,
-  headerIcons: colors.eightySevenPercentWhite,
-  headerBackground: colors.brandRed,
-  trackBar: colors.twentyFourPercentWhite,
+  miniPlayerBackground: colors.page,
+  miniPlayerText: colors.bodyText,
+  miniPlayerIcons: colors.bodyText,
+  miniPlayerSettingsMenuIcons: colors.faintText,
+  headerTitle: colors.text,
+  headerIcons: colors.bodyText,
+  headerBackground: colors.brand,
+  trackBar: colors.outline,
   systemBars: 'light',
 }
 

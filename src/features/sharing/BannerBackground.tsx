@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight as colors } from '@/theme/palettes'
+import { darkTheme as colors } from '@/theme/palettes'
 import { ms } from '@/theme/scale'
 
 /** Fills its parent with the orange of the share and decision cards, the same in both themes. */
@@ -28,7 +28,7 @@ const useStyles = makeStyles(() => ({
     width: ms(130),
     height: ms(130),
     borderRadius: ms(65),
-    backgroundColor: colors.brandRedLight,
+    backgroundColor: colors.brandLight,
   },
   startCircle: { start: -ms(50), top: -ms(50) },
   endCircle: { end: -ms(40), bottom: -ms(70) },

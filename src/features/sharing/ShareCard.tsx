@@ -16,7 +16,7 @@ import { push } from '@/platform/push/push'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight as colors } from '@/theme/palettes'
+import { darkTheme as colors } from '@/theme/palettes'
 import { ms, vs } from '@/theme/scale'
 
 import { BannerBackground } from './BannerBackground'
@@ -46,7 +46,7 @@ export function ShareCard({ countryId }: { countryId?: string | null }) {
     <Touchable
       testID="share-card"
       aria-label={invitation}
-      rippleColor={colors.fortyPercentBrandRed}
+      rippleColor={colors.brandTint}
       onPress={shareApp}
       onLongPress={copySubscriptionId}
       style={styles.card}
@@ -54,13 +54,13 @@ export function ShareCard({ countryId }: { countryId?: string | null }) {
       <BannerBackground />
       <View style={isRTL() && styles.mirrored}>
         <Svg width={ms(44)} height={ms(44)} viewBox="0 0 44 44">
-          <Path d="M9 26h6l3 11h-5Z" fill={colors.brandRedDark} />
-          <Circle cx={7} cy={21} r={6} fill={colors.themeOptionGrey} />
-          <Path d="M7 15h8l14-7v26l-14-7H7Z" fill={colors.themeOptionGrey} />
+          <Path d="M9 26h6l3 11h-5Z" fill={colors.brandDark} />
+          <Circle cx={7} cy={21} r={6} fill={colors.teal} />
+          <Path d="M7 15h8l14-7v26l-14-7H7Z" fill={colors.teal} />
           <Path d="M15 15l14-7v26l-14-7Z" fill={colors.ivory} />
           <Path
             d="M30 8v26M36 14l4-3M37 21h5M36 28l4 3"
-            stroke={colors.themeOptionGrey}
+            stroke={colors.teal}
             strokeWidth={3}
             strokeLinecap="round"
           />
@@ -70,7 +70,7 @@ export function ShareCard({ countryId }: { countryId?: string | null }) {
         {invitation}
       </Text>
       <View style={styles.shareButton}>
-        <Icon name="share" size={ms(20)} color={colors.white} />
+        <Icon name="share" size={ms(20)} color={colors.text} />
       </View>
     </Touchable>
   )
@@ -86,14 +86,14 @@ const useStyles = makeStyles(() => ({
     borderRadius: 5,
   },
   mirrored: { transform: [{ scaleX: -1 }] },
-  invitation: { flex: 1, minWidth: 0, lineHeight: ms(20), color: colors.shareButtonText },
+  invitation: { flex: 1, minWidth: 0, lineHeight: ms(20), color: colors.darkText },
   shareButton: {
     alignItems: 'center',
     justifyContent: 'center',
     width: ms(40),
     height: ms(40),
     borderRadius: ms(20),
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
     boxShadow: '0 2px 6px #00000040',
   },
 }))

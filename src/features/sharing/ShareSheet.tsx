@@ -10,7 +10,7 @@ import { translateText } from '@/i18n/translate'
 import { copyText } from '@/platform/clipboard/clipboard'
 import type { ShareResult } from '@/platform/shareSheet/types'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { s, vs } from '@/theme/scale'
 
 import { registerShareSheet, type ShareOffer } from './ownShareSheet'
@@ -56,7 +56,7 @@ export function ShareSheet() {
           />
           {/* The dictionaries have no word for it, since phones bring their own sheet. */}
           <Button type={ButtonTypes.RAISED_BRAND} text="Copy" onPress={copy} style={styles.button}>
-            <Icon name="content-copy" color={appPalletLight.black} />
+            <Icon name="content-copy" color={darkTheme.page} />
           </Button>
         </View>
       </View>
@@ -66,7 +66,7 @@ export function ShareSheet() {
 
 const useStyles = makeStyles((colors) => ({
   content: { gap: vs(12), paddingHorizontal: s(24) },
-  message: { padding: s(14), borderRadius: s(12), backgroundColor: colors.black },
+  message: { padding: s(14), borderRadius: s(12), backgroundColor: colors.page },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: s(8) },
   button: { minWidth: s(88), marginVertical: vs(4) },
 }))

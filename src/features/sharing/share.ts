@@ -6,7 +6,7 @@ import { translateText } from '@/i18n/translate'
 import { links, LinksUnreachableError } from '@/platform/links/links'
 import { openShareSheet } from '@/platform/shareSheet/shareSheet'
 import type { ShareResult } from '@/platform/shareSheet/types'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 
 import { openOwnShareSheet } from './ownShareSheet'
 
@@ -52,7 +52,7 @@ export async function share(item: Share): Promise<void> {
       title,
       message: `${title}\n\n${link} - ${translateText('freeAccessToTheBible', { number: LANGUAGE_COUNT })}`,
       // The native sheet is light in both app themes.
-      tintColor: appPalletLight.blackSecondary,
+      tintColor: darkTheme.panel,
     })
     callback?.(result)
     fireEvent(events.SHARE, { deeplink: link })

@@ -14,10 +14,10 @@ import { useColors } from '@/theme/ThemeProvider'
 import { inputStyle } from '@/theme/typography'
 
 const choices = {
-  like: { icon: 'thumb-up', color: 'greenBrand', title: 'rateUs', text: 'yourFeedbackHelps' },
+  like: { icon: 'thumb-up', color: 'success', title: 'rateUs', text: 'yourFeedbackHelps' },
   dislike: {
     icon: 'thumb-down',
-    color: 'brandRed',
+    color: 'brand',
     title: 'sorryToHearThat',
     text: 'pleaseHelpUsUnderstand',
   },
@@ -73,7 +73,7 @@ export function RateDialog({ onSubmitReview, onReviewPress, onDismissPress }: Pr
             <Text variant="subtitleTwo" style={styles.centred}>
               {translateText(choices[choice].title)}
             </Text>
-            <Text variant="bodyTextTwo" color="eightySevenPercentWhite" style={styles.centred}>
+            <Text variant="bodyTextTwo" color="bodyText" style={styles.centred}>
               {translateText(choices[choice].text)}
             </Text>
           </>
@@ -84,7 +84,7 @@ export function RateDialog({ onSubmitReview, onReviewPress, onDismissPress }: Pr
             testID="rate-feedback"
             aria-label={translateText('writeYourFeedback')}
             placeholder={translateText('writeYourFeedback')}
-            placeholderTextColor={colors.sixtyPercentWhite}
+            placeholderTextColor={colors.secondaryText}
             allowFontScaling={false}
             value={feedback}
             onChangeText={setFeedback}
@@ -130,8 +130,8 @@ const useStyles = makeStyles((colors) => ({
     padding: ms(12),
     borderRadius: 5,
     textAlignVertical: 'top',
-    color: colors.white,
-    backgroundColor: colors.blackSecondary,
+    color: colors.text,
+    backgroundColor: colors.panel,
   },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', padding: ms(8) },
   button: { maxWidth: '100%', marginVertical: 0 },

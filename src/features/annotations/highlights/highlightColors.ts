@@ -1,8 +1,7 @@
 import type { HighlightColor, WireHighlight } from '@/core/records/annotation'
-import { appPalletLight, colorNames } from '@/theme/palettes'
+import { darkTheme, colorNames } from '@/theme/palettes'
 
-const { yellowHighlight, greenHighlight, blueHighlight, purpleHighlight, redHighlight } =
-  appPalletLight
+const { yellowHighlight, greenHighlight, blueHighlight, purpleHighlight, redHighlight } = darkTheme
 
 export const usedHighlightColors = colorNames.map(({ color }) => color)
 

@@ -44,6 +44,6 @@ export function FilteredList<Row extends CatalogueRow>(props: Props<Row>) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  screen: { flex: 1, backgroundColor: colors.black },
+  screen: { flex: 1, backgroundColor: colors.page },
   field: { marginHorizontal: layout.SCREEN_MARGIN, marginVertical: vs(12) },
 }))

@@ -71,7 +71,7 @@ function Action({ name, onPress }: { name: 'skip' | 'view' | 'ok'; onPress?: () 
       }}
       style={styles.action}
     >
-      <Text variant="buttonText" color="brandRed" style={styles.label}>
+      <Text variant="buttonText" color="brand" style={styles.label}>
         {translateText(name)}
       </Text>
     </Touchable>
@@ -85,7 +85,7 @@ const useStyles = makeStyles((colors) => ({
     paddingHorizontal: layout.SCREEN_MARGIN,
     paddingBottom: vs(24),
     borderBottomWidth: 1,
-    borderColor: colors.twelvePercentWhite,
+    borderColor: colors.tint,
   },
   picture: {
     width: s(140),
@@ -93,12 +93,12 @@ const useStyles = makeStyles((colors) => ({
     marginBottom: vs(8),
     // The pictures are as dark at their foot as the dialog in the dark theme.
     borderWidth: 2,
-    borderColor: colors.twelvePercentWhite,
+    borderColor: colors.tint,
     borderRadius: s(70),
   },
   text: { textAlign: 'center' },
   actions: { flexDirection: 'row' },
   action: { flex: 1, justifyContent: 'center', minHeight: vs(56), padding: ms(8) },
-  separator: { width: 1, backgroundColor: colors.twelvePercentWhite },
+  separator: { width: 1, backgroundColor: colors.tint },
   label: { textAlign: 'center', textTransform: 'uppercase' },
 }))

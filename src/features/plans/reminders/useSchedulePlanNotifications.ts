@@ -9,7 +9,7 @@ import { notifications } from '@/platform/notifications/notifications'
 import type { DailyNotification } from '@/platform/notifications/types'
 import type { RootState } from '@/store/rootState'
 import { useAppSelector } from '@/store/shared/storeHooks'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 
 const getReminderNotifications = createSelector(
   ({ plans }: RootState) => plans.USER.plans,
@@ -25,7 +25,7 @@ const getReminderNotifications = createSelector(
           message: name,
           date,
           data: { type: NotificationTypes.LOCAL, route: Routes.PLAN_DETAILS, params },
-          color: appPalletLight.brandRedDark,
+          color: darkTheme.brandDark,
         },
       ]
     }),

@@ -54,7 +54,7 @@ export const ChapterItem = memo(function ChapterItem(props: Props) {
       testID="chapter-item"
     >
       {state && <Fill {...state} />}
-      <Text variant="subtitleTwo" color={isDisabled ? 'seventyPercentWhite' : 'white'}>
+      <Text variant="subtitleTwo" color={isDisabled ? 'secondaryText' : 'text'}>
         {String(chapter)}
       </Text>
     </Pressable>
@@ -69,12 +69,12 @@ const useStyles = makeStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: s(6),
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
   // Only where there may be a fill: a grid of clipped cells is slow to paint.
   clipped: { overflow: 'hidden' },
   pressed: { opacity: 0.7 },
   // In light mode the number's colour alone hardly differs.
   disabled: { opacity: 0.5 },
-  fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.greenBrand },
+  fill: { position: 'absolute', top: 0, bottom: 0, start: 0, backgroundColor: colors.success },
 }))

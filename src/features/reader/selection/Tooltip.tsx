@@ -7,7 +7,7 @@ import { getLocale, translateText } from '@/i18n/translate'
 import { translationInfo } from '@/i18n/translationInfo'
 import { useScreenReader } from '@/platform/screenReader/useScreenReader'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { ms, s } from '@/theme/scale'
 
 import { TOOLTIP_HEIGHT, type TooltipLocation } from './placeVerseTooltip'
@@ -79,8 +79,8 @@ export function Tooltip(props: Props) {
               disabled={isDisabled}
               name={icon}
               size={24}
-              color={appPalletLight.tooltipIcon}
-              rippleColor={appPalletLight.fortyPercentBlackOpaque}
+              color={darkTheme.tooltipIcon}
+              rippleColor={darkTheme.scrim}
               aria-label={isEnglish ? label : translateText(name)}
               testID={`${icon}Button`}
               onPress={() => on.onTooltipPress(type)}
@@ -105,7 +105,7 @@ const useStyles = makeStyles(() => ({
     alignItems: 'center',
     paddingHorizontal: 8,
     borderRadius: 14,
-    backgroundColor: appPalletLight.white,
+    backgroundColor: darkTheme.white,
     boxShadow: '0 0 1px #00000066, 0 4px 16px #00000047',
   },
   pointer: {
@@ -114,7 +114,7 @@ const useStyles = makeStyles(() => ({
     marginStart: -POINTER_SIZE / 2,
     width: POINTER_SIZE,
     height: POINTER_SIZE,
-    backgroundColor: appPalletLight.white,
+    backgroundColor: darkTheme.white,
     transform: [{ rotate: '45deg' }],
   },
   pointerTop: { top: -POINTER_SIZE / 2, boxShadow: '-1px -1px 1px #0000001A' },

@@ -1,6 +1,6 @@
 import { processColor } from 'react-native'
 
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 
 /** Above this, the app's dark teal reads well; below the other, white reads better than black. */
 const BRIGHT = 0.3
@@ -25,10 +25,10 @@ export function getHighlightStyle(highlightColor: string | undefined, pageColor:
   const seen = (channel: 'red' | 'green' | 'blue') =>
     toLinear(highlight[channel] * highlight.alpha + page[channel] * (1 - highlight.alpha))
   const luminance = 0.2126 * seen('red') + 0.7152 * seen('green') + 0.0722 * seen('blue')
-  const darkText = luminance > BRIGHT ? appPalletLight.black : '#000000'
+  const darkText = luminance > BRIGHT ? darkTheme.page : '#000000'
 
   return {
     backgroundColor: highlightColor,
-    color: luminance < DARK ? appPalletLight.white : darkText,
+    color: luminance < DARK ? darkTheme.white : darkText,
   }
 }

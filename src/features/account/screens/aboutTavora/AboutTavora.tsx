@@ -31,7 +31,7 @@ export function AboutTavora() {
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + vs(12) }]}
       >
         {description.split(/\n+/).map((paragraph, index) => (
-          <Text key={index} color="eightySevenPercentWhite">
+          <Text key={index} color="bodyText">
             {paragraph}
           </Text>
         ))}

@@ -35,7 +35,7 @@ export function AccountContainer() {
         <View style={styles.foot}>
           <ShareCard countryId={user.profile?.countryId} />
           {!isGuest && <LogOutButton disabled={connection.isOffline} />}
-          <Text variant="caption" color="sixtyPercentWhite" style={styles.version}>
+          <Text variant="caption" color="secondaryText" style={styles.version}>
             {`v${device.appVersion}`}
           </Text>
         </View>

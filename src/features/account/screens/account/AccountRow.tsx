@@ -36,26 +36,21 @@ export function AccountRow({ title, logo, detail, isOn, noArrow, isGreyed, ...pr
       role={isSwitch ? 'switch' : 'button'}
       aria-label={detail ? `${title}, ${detail}` : title}
       aria-checked={isOn}
-      rippleColor={colors.twelvePercentWhite}
+      rippleColor={colors.tint}
       style={[styles.row, isDim && styles.dim]}
     >
       {logo}
-      <Text color="eightySevenPercentWhite" style={styles.title}>
+      <Text color="bodyText" style={styles.title}>
         {title}
       </Text>
       {!!detail && (
-        <Text
-          variant="bodyTextTwo"
-          color="sixtyPercentWhite"
-          numberOfLines={2}
-          style={styles.detail}
-        >
+        <Text variant="bodyTextTwo" color="secondaryText" numberOfLines={2} style={styles.detail}>
           {detail}
         </Text>
       )}
       {isSwitch && <Switch value={isOn} />}
       {!isSwitch && !noArrow && (
-        <Icon name="chevron-right" color={colors.sixtyPercentWhite} style={styles.arrow} />
+        <Icon name="chevron-right" color={colors.secondaryText} style={styles.arrow} />
       )}
     </Touchable>
   )

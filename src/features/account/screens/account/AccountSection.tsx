@@ -72,7 +72,7 @@ export function AccountSection({ user, isOffline, guard }: Props) {
         {...socialRow(SocialProviderTypes.GOOGLE)}
         title="Google"
         logo={
-          <View style={[styles.avatar, { backgroundColor: colors.facebookText }]}>
+          <View style={[styles.avatar, { backgroundColor: colors.white }]}>
             <GoogleLogo size={s(20)} />
           </View>
         }
@@ -82,7 +82,7 @@ export function AccountSection({ user, isOffline, guard }: Props) {
         title="Facebook"
         logo={
           <View style={[styles.avatar, { backgroundColor: colors.facebookBlue }]}>
-            <Icon name="facebook" color={colors.facebookText} />
+            <Icon name="facebook" color={colors.white} />
           </View>
         }
       />

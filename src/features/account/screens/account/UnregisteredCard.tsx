@@ -12,7 +12,7 @@ import { isRTL } from '@/platform/direction/direction'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight as colors } from '@/theme/palettes'
+import { darkTheme as colors } from '@/theme/palettes'
 import { ms, vs } from '@/theme/scale'
 
 /** Invites a guest to sign in or up. It looks the same in light mode. */
@@ -38,7 +38,7 @@ export function UnregisteredCard() {
 
   return (
     <LinearGradient
-      colors={[colors.brandRed, colors.fiftyPercentBlack]}
+      colors={[colors.brand, colors.shade]}
       start={{ x: from, y: 0 }}
       end={{ x: 1 - from, y: 0 }}
       style={styles.card}
@@ -73,10 +73,10 @@ const useStyles = makeStyles(() => ({
     marginBottom: vs(8),
     borderRadius: 8,
     overflow: 'hidden',
-    backgroundColor: colors.brandRed,
+    backgroundColor: colors.brand,
   },
   texts: { gap: vs(6), padding: ms(16), paddingBottom: vs(4) },
-  text: { color: colors.white },
+  text: { color: colors.text },
   // Labels that don't fit side by side ("Kirjaudu sisään", "Rekisteröidy") stand one below the other.
   buttons: {
     flexDirection: 'row',

@@ -26,7 +26,7 @@ export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
       <SocialButtons type={type} onPress={onSocialPress} />
       <View style={styles.separator}>
         <View style={styles.line} />
-        <Text variant="caption" color="sixtyPercentWhite" style={styles.or}>
+        <Text variant="caption" color="secondaryText" style={styles.or}>
           {translateText('or')}
         </Text>
         <View style={styles.line} />
@@ -47,6 +47,6 @@ export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
 const useStyles = makeStyles((colors) => ({
   content: { gap: 0, paddingTop: 0 },
   separator: { flexDirection: 'row', alignItems: 'center', gap: ms(16), marginVertical: vs(20) },
-  line: { flex: 1, height: 1, backgroundColor: colors.twentyFourPercentWhite },
+  line: { flex: 1, height: 1, backgroundColor: colors.outline },
   or: { textTransform: 'uppercase' },
 }))

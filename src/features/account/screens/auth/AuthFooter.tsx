@@ -21,7 +21,7 @@ export function AuthFooter({ type, ...props }: Props) {
   const styles = useStyles()
 
   const renderLink = (label: TextKey, url: string) => (
-    <Text role="link" color="white" onPress={() => openUrl(url)} style={styles.link}>
+    <Text role="link" color="text" onPress={() => openUrl(url)} style={styles.link}>
       {translateText(label)}
     </Text>
   )
@@ -48,15 +48,10 @@ export function AuthFooter({ type, ...props }: Props) {
         />
       ) : (
         <View testID="privacyAndTerms" style={styles.terms}>
-          <Text variant="caption" color="sixtyPercentWhite" style={styles.centered}>
+          <Text variant="caption" color="secondaryText" style={styles.centered}>
             {translateText('byCreatingAnAccountYou')}
           </Text>
-          <Text
-            variant="caption"
-            color="sixtyPercentWhite"
-            testID="hyperlink"
-            style={styles.centered}
-          >
+          <Text variant="caption" color="secondaryText" testID="hyperlink" style={styles.centered}>
             {renderLink('privacyPolicy', config.privacyPolicyUrl)}
             {' & '}
             {renderLink('termsOfUse', config.termsOfUseUrl)}

@@ -61,12 +61,12 @@ export function AuthForm({ type, form, errors, connectField, onChange, onSubmit 
             onPress={() => onChange({ emailUpdates: !form.emailUpdates })}
             style={styles.consent}
           >
-            <Text variant="caption" color="eightySevenPercentWhite" style={styles.consentText}>
+            <Text variant="caption" color="bodyText" style={styles.consentText}>
               {translateText('iWouldLikeToReceive')}
             </Text>
             <Icon
               name={form.emailUpdates ? 'check-box' : 'check-box-outline-blank'}
-              color={form.emailUpdates ? colors.brandRed : colors.sixtyPercentWhite}
+              color={form.emailUpdates ? colors.brand : colors.secondaryText}
             />
           </Pressable>
         </>

@@ -67,9 +67,9 @@ export function SocialButtons({ type, onPress }: Props) {
 const useStyles = makeStyles((colors) => ({
   buttons: { gap: vs(12), marginTop: vs(4) },
   button: { height: vs(48), gap: ms(10), marginVertical: 0 },
-  outlined: { borderWidth: 1, borderColor: colors.twentyFourPercentWhite },
+  outlined: { borderWidth: 1, borderColor: colors.outline },
   blue: { backgroundColor: colors.facebookBlue },
   label: { flexShrink: 1, lineHeight: ms(20) },
   google: { color: colors.googleText },
-  facebook: { color: colors.facebookText },
+  facebook: { color: colors.white },
 }))

@@ -24,7 +24,7 @@ export function DisplayLanguage() {
   if (needsRestart || isLoading) return <LoadingIndicator />
   return (
     <>
-      <Text variant="bodyTextTwo" color="eightySevenPercentWhite" style={styles.explanation}>
+      <Text variant="bodyTextTwo" color="bodyText" style={styles.explanation}>
         {translateText('changeTheLanguageUsedIn')}
       </Text>
       <List

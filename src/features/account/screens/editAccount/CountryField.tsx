@@ -69,6 +69,6 @@ const useStyles = makeStyles((colors) => ({
     marginHorizontal: s(12),
     borderRadius: s(20),
     overflow: 'hidden',
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
   },
 }))

@@ -67,7 +67,7 @@ export function CountryList({ options, chosen, onChoose }: Props) {
       {found.length > 0 ? (
         <PerformantList ref={list} data={found} renderItem={renderItem} />
       ) : (
-        <Text color="sixtyPercentWhite" style={styles.nothing}>
+        <Text color="secondaryText" style={styles.nothing}>
           {translateText('noResultsFound')}
         </Text>
       )}

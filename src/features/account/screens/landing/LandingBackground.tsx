@@ -5,7 +5,7 @@ import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { BackgroundFilm } from '@/platform/backgroundFilm/BackgroundFilm'
 import initialImage from '@/resources/images/initial_image.jpg'
 import initialVideo from '@/resources/videos/initial_video.mp4'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 
 /** The background video, covered by a poster of its first frame until it plays. */
 export function LandingBackground({ isPlaying }: { isPlaying: boolean }) {
@@ -30,5 +30,5 @@ export function LandingBackground({ isPlaying }: { isPlaying: boolean }) {
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', width: '100%', height: '100%', pointerEvents: 'none' },
-  shade: { backgroundColor: appPalletLight.fortyPercentBlackOpaque },
+  shade: { backgroundColor: darkTheme.scrim },
 })

@@ -11,7 +11,7 @@ import { device } from '@/platform/device/device'
 import landing from '@/resources/images/landing.png'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight as colors } from '@/theme/palettes'
+import { darkTheme as colors } from '@/theme/palettes'
 import { ms, vs } from '@/theme/scale'
 
 import { LandingBackground } from './LandingBackground'
@@ -85,12 +85,12 @@ export function LandingChoices(props: Props) {
 }
 
 const useStyles = makeStyles(() => ({
-  screen: { flex: 1, backgroundColor: colors.black },
+  screen: { flex: 1, backgroundColor: colors.page },
   content: { flexGrow: 1 },
   heading: { alignItems: 'center', paddingTop: '10%', paddingBottom: vs(12) },
   mark: { width: vs(96), height: vs(96) },
-  name: { color: colors.white, letterSpacing: 1 },
-  version: { color: colors.seventyPercentWhite },
+  name: { color: colors.text, letterSpacing: 1 },
+  version: { color: colors.secondaryText },
   buttons: { flexDirection: 'row', gap: ms(12), paddingHorizontal: layout.SCREEN_MARGIN },
   button: { flex: 1, marginTop: vs(4), marginBottom: vs(8), paddingHorizontal: ms(8) },
   later: { alignSelf: 'center', width: '80%', marginTop: 0 },

@@ -7,7 +7,7 @@ import { isRTL } from '@/platform/direction/direction'
 import { isWeb } from '@/platform/os/os'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight as colors } from '@/theme/palettes'
+import { darkTheme as colors } from '@/theme/palettes'
 import { ms, s, vs } from '@/theme/scale'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
@@ -91,7 +91,7 @@ const useStyles = makeStyles(() => ({
   },
   pages: { flexDirection: 'row' },
   page: { flex: 1, gap: vs(8), paddingHorizontal: layout.SCREEN_MARGIN },
-  text: { color: colors.white, textAlign: 'center', userSelect: 'none' },
+  text: { color: colors.text, textAlign: 'center', userSelect: 'none' },
   // A little smaller than the heading, so that the first title fits one line on every phone.
   title: { fontSize: s(30), lineHeight: s(38) },
   dots: { flexDirection: 'row', justifyContent: 'center', marginBottom: vs(8) },
@@ -100,7 +100,7 @@ const useStyles = makeStyles(() => ({
     width: ms(8),
     height: ms(8),
     borderRadius: 8,
-    backgroundColor: colors.white,
+    backgroundColor: colors.text,
     opacity: 0.6,
   },
   currentDot: { opacity: 1 },

@@ -85,7 +85,7 @@ export function CountryDetail({ navigation, route }: Props) {
           <>
             {heading}
             <Text
-              color="eightySevenPercentWhite"
+              color="bodyText"
               style={[styles.text, styles.sentence, !showHeading && styles.centred]}
             >
               {translateText('biblesAreAvailableInThe', {
@@ -101,7 +101,7 @@ export function CountryDetail({ navigation, route }: Props) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  screen: { flex: 1, backgroundColor: colors.black },
+  screen: { flex: 1, backgroundColor: colors.page },
   empty: { paddingTop: vs(48) },
   text: { marginTop: vs(24), marginHorizontal: layout.SCREEN_MARGIN },
   sentence: { marginBottom: vs(40) },

@@ -143,7 +143,7 @@ function Names({ language: { autonym, name } }: { language: PageLanguage }) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  screen: { flex: 1, backgroundColor: colors.black },
+  screen: { flex: 1, backgroundColor: colors.page },
   empty: { paddingTop: vs(48) },
   header: { paddingTop: vs(24) },
   names: { marginBottom: vs(12), marginHorizontal: layout.SCREEN_MARGIN },

@@ -17,7 +17,7 @@ export function DecisionCard({ decision }: { decision: DecisionRecord }) {
   return (
     <View style={styles.card}>
       <BannerBackground />
-      <Text variant="subtitleTwo" color="shareButtonText" style={styles.text}>
+      <Text variant="subtitleTwo" color="darkText" style={styles.text}>
         {uname
           ? translateText('decisionCardMessage', { uname, date })
           : translateText('iAcceptedJesusOn', { date })}

@@ -48,7 +48,7 @@ const useStyles = makeStyles((colors) => ({
     width: '100%',
     height: s(140),
     borderRadius: 8,
-    backgroundColor: colors.themeOptionGrey,
+    backgroundColor: colors.teal,
   },
   paragraph: { fontSize: ms(16), lineHeight: ms(24) },
 }))

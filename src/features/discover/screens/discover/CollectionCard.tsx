@@ -45,6 +45,6 @@ const useStyles = makeStyles((colors) => ({
     height: s(140),
     borderRadius: 8,
     overflow: 'hidden',
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
 }))

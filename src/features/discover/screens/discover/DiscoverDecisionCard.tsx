@@ -47,7 +47,7 @@ const useStyles = makeStyles((colors) => ({
     marginBottom: vs(16),
     borderRadius: 8,
     overflow: 'hidden',
-    backgroundColor: colors.themeOptionGrey,
+    backgroundColor: colors.teal,
   },
   picture: { position: 'absolute', width: '100%', height: '100%' },
   // Lifted into the picture's dark sky, where it is easiest to read.

@@ -37,7 +37,7 @@ export function LoadedSection(props: Props) {
 
   const placeholder = canRetry ? (
     <View style={styles.failure}>
-      <Text variant="bodyTextTwo" color="seventyPercentWhite" style={styles.message}>
+      <Text variant="bodyTextTwo" color="secondaryText" style={styles.message}>
         {translateText('somethingWentWrong')}
       </Text>
       <Button

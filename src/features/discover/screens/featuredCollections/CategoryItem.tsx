@@ -35,14 +35,14 @@ export function CategoryItem({ item, bibleCanBeDownloaded, onCategoryPressed }: 
           <View style={styles.download}>
             <DownloadControl item={item} bibleCanBeDownloaded={bibleCanBeDownloaded} />
           </View>
-          <Icon name="chevron-right" color={colors.sixtyPercentWhite} />
+          <Icon name="chevron-right" color={colors.secondaryText} />
         </View>
       }
     >
-      <Text color="eightySevenPercentWhite" numberOfLines={MAX_LINES}>
+      <Text color="bodyText" numberOfLines={MAX_LINES}>
         {item.name}
       </Text>
-      <Text variant="caption" color="seventyPercentWhite">
+      <Text variant="caption" color="secondaryText">
         {count}
       </Text>
     </RowLayout>

@@ -34,7 +34,7 @@ export function DownloadControl({ item, bibleCanBeDownloaded }: Props) {
   if (downloaded) {
     return (
       <View accessible role="img" aria-label={translateText('downloaded')}>
-        <Icon name="check" color={colors.greenBrand} />
+        <Icon name="check" color={colors.success} />
       </View>
     )
   }
@@ -46,7 +46,7 @@ export function DownloadControl({ item, bibleCanBeDownloaded }: Props) {
     <IconButton
       name="file-download"
       aria-label={translateText('download')}
-      color={bibleCanBeDownloaded ? colors.white : colors.disabledIcon}
+      color={bibleCanBeDownloaded ? colors.text : colors.disabledIcon}
       analyticsName="downloadPlaylist"
       analyticsAttributes={{ item }}
       onPress={() => bibleCanBeDownloaded && download()}

@@ -63,7 +63,7 @@ const useStyles = makeStyles((colors) => ({
     aspectRatio: 9 / 16,
     borderRadius: 10,
     overflow: 'hidden',
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
   centred: { alignItems: 'center', justifyContent: 'center' },
 }))

@@ -24,11 +24,11 @@ export function CourseRow({ course, onEnded }: Props) {
         )}
       </View>
       <View style={styles.card}>
-        <Text role="heading" color="eightySevenPercentWhite" style={[styles.text, styles.title]}>
+        <Text role="heading" color="bodyText" style={[styles.text, styles.title]}>
           {course.title}
         </Text>
         <View style={styles.body}>
-          <Text color="sixtyPercentWhite" style={[styles.text, styles.description]}>
+          <Text color="secondaryText" style={[styles.text, styles.description]}>
             {course.description}
           </Text>
           <CoursePlayer course={course} onEnded={onEnded} />
@@ -42,7 +42,7 @@ const useStyles = makeStyles((colors) => ({
   row: { flexDirection: 'row', marginTop: 12 },
   dotColumn: { width: 40, alignItems: 'center', paddingTop: 16 },
   dot: { width: 16, height: 16, borderRadius: 8, backgroundColor: colors.greenHighlight },
-  card: { flex: 1, padding: 12, borderRadius: 10, backgroundColor: colors.twelvePercentWhite },
+  card: { flex: 1, padding: 12, borderRadius: 10, backgroundColor: colors.tint },
   // The courses are English in every interface language.
   text: { fontSize: s(16), lineHeight: vs(24), writingDirection: 'ltr' },
   title: { ...fonts.bold, marginBottom: 10 },

@@ -22,7 +22,7 @@ export function PersonalWitnessing() {
   if (courses === 'failed') return <LoadFailure onRetry={reload} />
   return (
     <ScrollView contentContainerStyle={styles.content}>
-      <Text color="eightySevenPercentWhite" style={styles.instructions}>
+      <Text color="bodyText" style={styles.instructions}>
         {translateText('personalWitnessingInstructions')}
       </Text>
       <View style={styles.bar} />

@@ -21,11 +21,11 @@ export function FilmDescription({ route }: ScreenProps<'DISCOVER_FILM_DESCRIPTIO
 
   return (
     <ScrollView contentContainerStyle={[styles.content, safeEnd]}>
-      <Text color="eightySevenPercentWhite">{translateText(description)}</Text>
+      <Text color="bodyText">{translateText(description)}</Text>
       <Text variant="alternateTitle" role="heading" style={styles.heading}>
         {translateText('copyrights')}
       </Text>
-      <Text variant="bodyTextTwo" color="eightySevenPercentWhite">
+      <Text variant="bodyTextTwo" color="bodyText">
         {copyright}
       </Text>
       <Button

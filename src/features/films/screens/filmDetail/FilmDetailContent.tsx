@@ -40,7 +40,7 @@ export function FilmDetailContent(props: Props) {
   const title = translateText('filmClipsNumber', { number: videos.length })
   const sections = useMemo(() => {
     const rightTitle = (
-      <Text variant="bodyTextTwo" color="sixtyPercentWhite" numberOfLines={1}>
+      <Text variant="bodyTextTwo" color="secondaryText" numberOfLines={1}>
         {selectedLanguage}
       </Text>
     )

@@ -19,7 +19,7 @@ export function FilmDetailDescription({ text, onReadMore }: Props) {
   const styles = useStyles()
   return (
     <View style={styles.container}>
-      <Text variant="bodyTextTwo" color="seventyPercentWhite" numberOfLines={3}>
+      <Text variant="bodyTextTwo" color="secondaryText" numberOfLines={3}>
         {text}
       </Text>
       <Touchable
@@ -28,9 +28,9 @@ export function FilmDetailDescription({ text, onReadMore }: Props) {
         hitSlop={12}
         style={styles.readMore}
       >
-        <Text variant="bodyTextTwo" color="seventyPercentWhite">
+        <Text variant="bodyTextTwo" color="secondaryText">
           {'... '}
-          <Text color="white" style={styles.label}>
+          <Text color="text" style={styles.label}>
             {translateText('readMore')}
           </Text>
         </Text>
@@ -45,9 +45,9 @@ const useStyles = makeStyles((colors) => ({
     position: 'absolute',
     end: 0,
     bottom: 0,
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
     // Fades out the letter that the control would otherwise cut in half.
-    boxShadow: `${s(isRTL() ? 8 : -8)}px ${s(4)}px ${s(6)}px ${s(2)}px ${colors.black}`,
+    boxShadow: `${s(isRTL() ? 8 : -8)}px ${s(4)}px ${s(6)}px ${s(2)}px ${colors.page}`,
   },
   label: { ...fonts.bold, textTransform: 'uppercase' },
 }))

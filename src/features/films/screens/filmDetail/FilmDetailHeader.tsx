@@ -28,7 +28,7 @@ interface Props {
 export function FilmDetailHeader(props: Props) {
   const { film, gospelBibleName, isFilmLoading, onPlayPress, onChangeLanguagePress } = props
   const styles = useStyles()
-  const { black, playerPlay } = useColors()
+  const { page, white } = useColors()
   const { top } = useSafeAreaInsets()
   const isGospelFilms = film.filmType === FilmTypes.GOSPEL_FILMS
 
@@ -38,7 +38,7 @@ export function FilmDetailHeader(props: Props) {
         <Image source={film.image} style={[styles.fill, isRTL() && styles.mirrored]} />
         {/* Fades the picture into the page, and keeps the texts legible in both themes. */}
         <LinearGradient
-          colors={[`${black}99`, `${black}73`, `${black}66`, black]}
+          colors={[`${page}99`, `${page}73`, `${page}66`, page]}
           locations={[0, 0.4, 0.8, 1]}
           style={styles.fade}
         />
@@ -68,7 +68,7 @@ export function FilmDetailHeader(props: Props) {
           name="play-arrow"
           aria-label={translateText('play')}
           size={s(30)}
-          color={playerPlay}
+          color={white}
           isLoading={isFilmLoading}
           analyticsName="filmPlay"
           analyticsAttributes={{ name: film.name }}
@@ -101,7 +101,7 @@ const useStyles = makeStyles((colors) => ({
     minHeight: vs(32),
     maxWidth: '80%',
     paddingVertical: vs(4),
-    backgroundColor: `${colors.black}80`,
+    backgroundColor: `${colors.page}80`,
   },
   languageText: { fontSize: ms(12), lineHeight: ms(15) },
   play: {
@@ -110,6 +110,6 @@ const useStyles = makeStyles((colors) => ({
     bottom: vs(12),
     width: s(52),
     height: s(52),
-    backgroundColor: colors.brandRed,
+    backgroundColor: colors.brand,
   },
 }))

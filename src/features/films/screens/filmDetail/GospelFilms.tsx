@@ -81,7 +81,7 @@ const useStyles = makeStyles((colors) => ({
     marginTop: vs(24),
     marginHorizontal: layout.SCREEN_MARGIN,
     paddingEnd: s(8),
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
   bookName: { flexShrink: 1 },
 }))

@@ -33,7 +33,7 @@ export function NoClips({ load: { isLoading, hasFailed, retry }, language, hasWh
   return (
     <View style={styles.container}>
       {!!language && (
-        <Text variant="subtitleTwo" color="sixtyPercentWhite">
+        <Text variant="subtitleTwo" color="secondaryText">
           {language}
         </Text>
       )}

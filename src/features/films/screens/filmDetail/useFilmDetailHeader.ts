@@ -16,7 +16,7 @@ const OPAQUE_OFFSET = 150
 export function useFilmDetailHeader(title: string, params: RouteParams['DISCOVER_FILM_DETAIL']) {
   const { filmType, bibleId, iso, hideChangeLanguageButton } = params
   const navigation = useNavigation<ScreenNavigation>()
-  const { black } = useColors()
+  const { page } = useColors()
   const [scrollY] = useState(() => new Animated.Value(0))
 
   useLayoutEffect(() => {
@@ -29,7 +29,7 @@ export function useFilmDetailHeader(title: string, params: RouteParams['DISCOVER
       })
     const backgroundColor = scrollY.interpolate({
       inputRange: [0, OPAQUE_OFFSET],
-      outputRange: [`${black}00`, black],
+      outputRange: [`${page}00`, page],
       extrapolate: 'clamp',
     })
     navigation.setOptions({
@@ -37,7 +37,7 @@ export function useFilmDetailHeader(title: string, params: RouteParams['DISCOVER
       headerStyle: { backgroundColor },
       headerRight: getNavButton(NavButtonTypes.SHARE, { onPress }),
     })
-  }, [navigation, scrollY, black, title, filmType, bibleId, iso, hideChangeLanguageButton])
+  }, [navigation, scrollY, page, title, filmType, bibleId, iso, hideChangeLanguageButton])
 
   return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     scrollY.setValue(nativeEvent.contentOffset.y)

@@ -4,7 +4,7 @@ import { IconButton } from '@/components/controls/IconButton'
 import { translateText } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 
 const SKIP_SECONDS = 10
@@ -21,7 +21,7 @@ interface Props {
 export function CentreRow(props: Props) {
   const { isPaused, onPlayPausePress, onSkip, onPreviousPress, onNextPress } = props
   const styles = useStyles()
-  const { white, disabledIcon } = appPalletLight
+  const { white, disabledIcon } = darkTheme
   const hasPrevNext = Boolean(onPreviousPress ?? onNextPress)
 
   const step = (label: 'skipPrevious' | 'skipNext', onPress: (() => void) | undefined) => ({

@@ -8,7 +8,7 @@ import { translateText } from '@/i18n/translate'
 import { useScreenReader } from '@/platform/screenReader/useScreenReader'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { ms, s } from '@/theme/scale'
 
 interface Props {
@@ -58,7 +58,7 @@ export function ControlLayer(props: Props) {
             <IconButton
               name="close"
               aria-label={translateText('close')}
-              color={appPalletLight.white}
+              color={darkTheme.white}
               hitSlop={15}
               onPress={onClose}
               testID="video-player-back"
@@ -69,7 +69,7 @@ export function ControlLayer(props: Props) {
             <IconButton
               name="dots-horizontal"
               aria-label={translateText('more')}
-              color={appPalletLight.white}
+              color={darkTheme.white}
               onPress={onOptionsPress}
               testID="video-player-menu"
             />
@@ -83,7 +83,7 @@ export function ControlLayer(props: Props) {
 
 const useStyles = makeStyles(() => ({
   fill: { position: 'absolute', inset: 0 },
-  scrim: { backgroundColor: appPalletLight.fortyPercentBlackOpaque },
+  scrim: { backgroundColor: darkTheme.scrim },
   controls: { flex: 1, justifyContent: 'space-between', pointerEvents: 'box-none' },
   centre: {
     position: 'absolute',
@@ -100,6 +100,6 @@ const useStyles = makeStyles(() => ({
     lineHeight: s(28),
     letterSpacing: 0.15,
     textAlign: 'center',
-    color: appPalletLight.white,
+    color: darkTheme.white,
   },
 }))

@@ -7,7 +7,7 @@ import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 
 interface Props {
@@ -36,5 +36,5 @@ export function FilmFailure({ onPress, onReconnect }: Props) {
 
 const useStyles = makeStyles(() => ({
   container: { width: s(260), gap: s(8) },
-  message: { textAlign: 'center', color: appPalletLight.white },
+  message: { textAlign: 'center', color: darkTheme.white },
 }))

@@ -7,7 +7,7 @@ import { secondsToTime } from '@/core/utils/timeUtils'
 import { translateText } from '@/i18n/translate'
 import type { FilmProgress } from '@/platform/filmView/types'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 
 interface Props extends FilmProgress {
@@ -37,7 +37,7 @@ export function SeekBar({ position, duration, label, onSeek }: Props) {
         onRelease={release}
         aria-label={label || translateText('filmClips')}
         valueText={secondsToTime(shown)}
-        trackColor={appPalletLight.fortyPercentWhite}
+        trackColor={darkTheme.faintText}
         style={styles.slider}
       />
       <Text variant="caption" style={styles.time}>
@@ -56,5 +56,5 @@ const useStyles = makeStyles(() => ({
     paddingBottom: s(16),
   },
   slider: { flex: 1 },
-  time: { color: appPalletLight.white, fontVariant: ['tabular-nums'] },
+  time: { color: darkTheme.white, fontVariant: ['tabular-nums'] },
 }))

@@ -4,7 +4,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { FilmClip } from '@/core/records/film'
 import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
 import { FilmView } from '@/platform/filmView/FilmView'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 
 import { CentreRow } from './CentreRow'
 import { ControlLayer } from './ControlLayer'
@@ -82,7 +82,7 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
         )}
       </ControlLayer>
       {status === 'buffering' && (
-        <ActivityIndicator size="large" color={appPalletLight.brandRed} style={styles.spinner} />
+        <ActivityIndicator size="large" color={darkTheme.brand} style={styles.spinner} />
       )}
     </View>
   )

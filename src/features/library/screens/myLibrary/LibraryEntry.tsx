@@ -17,13 +17,8 @@ export function LibraryEntry({ text, icon, ...props }: Props) {
   const styles = useStyles()
   const colors = useColors()
   return (
-    <Touchable
-      {...props}
-      aria-label={text}
-      rippleColor={colors.twelvePercentWhite}
-      style={styles.row}
-    >
-      <Icon name={icon} color={colors.sixtyPercentWhite} style={styles.icon} />
+    <Touchable {...props} aria-label={text} rippleColor={colors.tint} style={styles.row}>
+      <Icon name={icon} color={colors.secondaryText} style={styles.icon} />
       <Text style={styles.text}>{text}</Text>
     </Touchable>
   )

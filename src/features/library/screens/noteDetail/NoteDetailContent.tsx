@@ -30,7 +30,7 @@ export function NoteDetailContent({ note }: { note: WireNote }) {
     <ScrollView contentContainerStyle={[styles.content, bottom]} testID="note-detail">
       <VerseTitle title={getBibleLocationDescription(note)} subtitle={getSubtitle(note)} />
       {!!note.verseText && (
-        <Text color="sixtyPercentWhite" style={styles.text}>
+        <Text color="secondaryText" style={styles.text}>
           {note.verseText}
         </Text>
       )}

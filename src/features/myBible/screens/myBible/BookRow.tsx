@@ -38,11 +38,7 @@ export const BookRow = memo(function BookRow(props: Props) {
       />
       <View style={[styles.row, reversed]}>
         <View aria-hidden style={[styles.name, styles.inert]}>
-          <Text
-            color="eightySevenPercentWhite"
-            numberOfLines={4}
-            style={shouldForceRTL && styles.reversedText}
-          >
+          <Text color="bodyText" numberOfLines={4} style={shouldForceRTL && styles.reversedText}>
             {book.name}
           </Text>
         </View>
@@ -61,7 +57,7 @@ export const BookRow = memo(function BookRow(props: Props) {
           />
           <Icon
             name={shouldForceRTL ? 'chevron-left' : 'chevron-right'}
-            color={colors.sixtyPercentWhite}
+            color={colors.secondaryText}
           />
         </View>
       </View>

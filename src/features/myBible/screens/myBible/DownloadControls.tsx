@@ -54,11 +54,11 @@ export function DownloadControls({ bibleId, bibleName, shouldForceRTL }: Props) 
       {audio.audiosToDownload > 0 && (
         <>
           <View style={[row, styles.audioRow]}>
-            <Text variant="caption" color="eightySevenPercentWhite">
+            <Text variant="caption" color="bodyText">
               {`${translateText('syncingAudio')} (${audio.audiosDownloaded}/${audio.audiosToDownload})`}
             </Text>
             {isConnected && !isSuspended && (
-              <ActivityIndicator color={colors.greenBrand} size={s(16)} />
+              <ActivityIndicator color={colors.success} size={s(16)} />
             )}
             <View style={styles.wide} />
             {isConnected && (
@@ -92,6 +92,6 @@ const useStyles = makeStyles((colors) => ({
   reversed: { flexDirection: 'row-reverse' },
   wide: { flex: 1 },
   audioRow: { minHeight: vs(40) },
-  track: { marginBottom: vs(8), backgroundColor: colors.twelvePercentWhite },
-  fill: { height: 4, backgroundColor: colors.greenBrand },
+  track: { marginBottom: vs(8), backgroundColor: colors.tint },
+  fill: { height: 4, backgroundColor: colors.success },
 }))

@@ -42,7 +42,7 @@ export function MyBibleHeader({ bible, shouldForceRTL, onSelectBible }: Props) {
           {isBibleApproved(bible?.abbr.slice(3)) && <VerifiedIcon />}
         </View>
         {bible && (
-          <Text variant="bodyTextTwo" color="sixtyPercentWhite" numberOfLines={1} style={align}>
+          <Text variant="bodyTextTwo" color="secondaryText" numberOfLines={1} style={align}>
             {bible.language}
           </Text>
         )}
@@ -59,7 +59,7 @@ const useStyles = makeStyles((colors) => ({
     marginHorizontal: layout.SCREEN_MARGIN,
     padding: s(16),
     borderRadius: s(10),
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
   row: { flexDirection: 'row', alignItems: 'center' },
   reversedRow: { flexDirection: 'row-reverse', alignItems: 'center' },

@@ -56,7 +56,7 @@ export function DownloadBibleDetail({ navigation, route }: ScreenProps<'DOWNLOAD
         <Text variant="headingSix" role="heading" style={styles.centred}>
           {bible.name || bible.vname}
         </Text>
-        <Text color="seventyPercentWhite" style={styles.centred}>
+        <Text color="secondaryText" style={styles.centred}>
           {`${translateText('language')}: ${bible.language}`}
         </Text>
         <Button {...downloadAll} type={ButtonTypes.RAISED_BRAND} style={styles.button} />

@@ -35,7 +35,7 @@ export function TestamentList({ bibleId, books, onBookPress }: Props) {
     <View key={book.bookId} style={styles.row} testID={`download-row-${book.bookId}`}>
       <Touchable aria-label={book.name} onPress={() => onBookPress(book)} style={styles.behind} />
       <View aria-hidden style={[styles.name, styles.inert]}>
-        <Text color="eightySevenPercentWhite" numberOfLines={2}>
+        <Text color="bodyText" numberOfLines={2}>
           {book.name}
         </Text>
       </View>
@@ -43,7 +43,7 @@ export function TestamentList({ bibleId, books, onBookPress }: Props) {
         <BookDownloadMark bibleId={bibleId} bookId={book.bookId} name={book.name} />
       </View>
       <View style={styles.inert}>
-        <Icon name="chevron-right" color={colors.sixtyPercentWhite} />
+        <Icon name="chevron-right" color={colors.secondaryText} />
       </View>
     </View>
   )

@@ -40,7 +40,7 @@ export function BookAction({ bibleId, bookId, bookName }: Props) {
   if (downloading) {
     return (
       <ActivityIndicator
-        color={colors.greenBrand}
+        color={colors.success}
         style={[styles.action, styles.progress]}
         testID="book-downloading"
       />

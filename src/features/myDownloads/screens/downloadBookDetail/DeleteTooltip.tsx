@@ -63,13 +63,13 @@ const useStyles = makeStyles((colors) => ({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 8,
-    backgroundColor: colors.brandRed,
+    backgroundColor: colors.brand,
   },
   pointer: {
     position: 'absolute',
     width: POINTER,
     height: POINTER,
-    backgroundColor: colors.brandRed,
+    backgroundColor: colors.brand,
     transform: [{ rotate: '45deg' }],
   },
 }))

@@ -35,7 +35,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
   const chevron = useMemo(
-    () => <Icon name="chevron-right" color={colors.sixtyPercentWhite} />,
+    () => <Icon name="chevron-right" color={colors.secondaryText} />,
     [colors],
   )
   // Only the ids, so that loading a day's passages does not render up to 1,094 rows again.
@@ -79,7 +79,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
               <Text variant="headingSix" role="heading">
                 {countDays(number)}
               </Text>
-              <Text variant="bodyTextTwo" color="sixtyPercentWhite">
+              <Text variant="bodyTextTwo" color="secondaryText">
                 {translateText('tapAndDragToReorder')}
               </Text>
             </View>

@@ -31,7 +31,7 @@ export const DayCell = memo(function DayCell(props: Props) {
   const date = getDayDate(startDate, index)
   const upper = date ? formatDate(date, 'MMM') : translateText('day')
   const lower = date ? formatDate(date, 'd') : String(index + 1)
-  const color = isSelected ? 'white' : 'sixtyPercentWhite'
+  const color = isSelected ? 'text' : 'secondaryText'
 
   return (
     <Touchable
@@ -64,9 +64,9 @@ const useStyles = makeStyles((colors) => ({
     borderBottomWidth: 2,
     borderColor: colors.transparent,
   },
-  selected: { borderColor: colors.brandRed },
+  selected: { borderColor: colors.brand },
   dimmed: { opacity: 0.4 },
   upper: { textTransform: 'uppercase' },
   dot: { width: s(6), height: s(6), borderRadius: s(3) },
-  completedDot: { backgroundColor: colors.brandRed },
+  completedDot: { backgroundColor: colors.brand },
 }))

@@ -57,7 +57,7 @@ export function PlanDayItems({ plan, day, index, isInPlayer, ...handlers }: Prop
         <Text variant="subtitleTwo" role="heading">
           {translateText('daySelectedOfTotal', { selected: index + 1, total: plan.days.length })}
         </Text>
-        <Text variant="bodyTextTwo" color="sixtyPercentWhite" testID="plan-day-status">
+        <Text variant="bodyTextTwo" color="secondaryText" testID="plan-day-status">
           {translateText(getDayStatus(day, plan))}
         </Text>
       </View>
@@ -103,7 +103,7 @@ const useStyles = makeStyles((colors) => ({
     minHeight: vs(52),
     paddingHorizontal: layout.SCREEN_MARGIN,
     borderBottomWidth: 1,
-    borderColor: colors.twelvePercentWhite,
+    borderColor: colors.tint,
   },
   empty: { paddingTop: vs(32) },
   bonus: { marginHorizontal: layout.SCREEN_MARGIN },

@@ -140,5 +140,5 @@ export const PlanDetailContent = memo(function PlanDetailContent(props: Props) {
 const useStyles = makeStyles((colors) => ({
   screen: { flex: 1 },
   translate: { marginTop: vs(4) },
-  divider: { height: 1, backgroundColor: colors.twelvePercentWhite },
+  divider: { height: 1, backgroundColor: colors.tint },
 }))

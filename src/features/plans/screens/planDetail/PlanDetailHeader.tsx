@@ -23,7 +23,7 @@ export function PlanDetailHeader({ planName, planUserName, isSelfAuthored, child
     <View style={styles.header} testID="header">
       {!!planName && <NameHeading name={planName} style={styles.text} />}
       {!!author && (
-        <Text variant="bodyTextTwo" color="sixtyPercentWhite" style={[styles.text, styles.author]}>
+        <Text variant="bodyTextTwo" color="secondaryText" style={[styles.text, styles.author]}>
           {`${translateText('planBy')} ${author}`}
         </Text>
       )}

@@ -49,7 +49,7 @@ export function ReminderRow({ plan, status }: { plan: Plan; status: PlanStatus }
       >
         <Text>
           {isOn ? `${label}: ` : label}
-          {isOn && <Text color="seventyPercentWhite">{formatTime(reminder)}</Text>}
+          {isOn && <Text color="secondaryText">{formatTime(reminder)}</Text>}
         </Text>
       </Touchable>
       <Touchable

@@ -27,7 +27,7 @@ export function SaveCopyButton({ plan }: { plan: Plan }) {
       analyticsAttributes={{ planId, isSelfAuthored: true, temp: true }}
       isLoading={plan.state.saving}
       onPress={onSavePress}
-      style={{ backgroundColor: colors.brandRedLight }}
+      style={{ backgroundColor: colors.brandLight }}
       addedTextStyle={{ color: colors.followButtonText }}
     />
   )

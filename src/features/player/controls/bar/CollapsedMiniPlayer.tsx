@@ -62,7 +62,7 @@ export function CollapsedMiniPlayer() {
           onPress={() => openReader(mode)}
           style={[row, styles.expand]}
         >
-          <Icon name="chevron-up" color={colors.eightySevenPercentWhite} />
+          <Icon name="chevron-up" color={colors.bodyText} />
           <View style={[row, styles.titleBlock, hasFailed && styles.aboveFailure]}>
             <Text variant="bodyTextTwo" numberOfLines={1} style={styles.title}>
               {title}
@@ -82,14 +82,14 @@ export function CollapsedMiniPlayer() {
             isLoading={isLoading}
             onRetry={onRetry}
             size={layout.HEADER_ICON_SIZE}
-            color={colors.eightySevenPercentWhite}
+            color={colors.bodyText}
             testID="collapsed-play-button"
           />
         </View>
         {hasFailed && (
           // Outside the button, whose content screen readers do not announce.
           <View style={[styles.failure, isMirrored && styles.mirroredFailure]}>
-            <PlaybackFailure color={colors.eightySevenPercentWhite} />
+            <PlaybackFailure color={colors.bodyText} />
           </View>
         )}
       </View>
@@ -104,7 +104,7 @@ const useStyles = makeStyles((colors) => ({
     start: 0,
     end: 0,
     bottom: 0,
-    backgroundColor: colors.blackSecondary,
+    backgroundColor: colors.panel,
   },
   row: { flexDirection: 'row', alignItems: 'center' },
   mirrored: { flexDirection: 'row-reverse' },

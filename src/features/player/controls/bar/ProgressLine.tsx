@@ -27,8 +27,8 @@ const useStyles = makeStyles((colors) => ({
     start: 0,
     end: 0,
     height: vs(2),
-    backgroundColor: colors.twelvePercentWhite,
+    backgroundColor: colors.tint,
     pointerEvents: 'none',
   },
-  fill: { flex: 1, backgroundColor: colors.brandRed },
+  fill: { flex: 1, backgroundColor: colors.brand },
 }))

@@ -80,6 +80,6 @@ const useStyles = makeStyles((colors) => ({
     height: s(144),
     paddingHorizontal: s(8),
     borderRadius: s(12),
-    backgroundColor: colors.black,
+    backgroundColor: colors.page,
   },
 }))

@@ -61,7 +61,7 @@ export function PlaylistDetailControls(props: Props) {
         name={isPlaying ? 'pause' : 'play-arrow'}
         aria-label={translateText(isPlaying ? 'pause' : 'play')}
         size={s(36)}
-        color={colors.playerPlay}
+        color={colors.white}
         analyticsName="playlistPlay"
         analyticsAttributes={{ id: playlist.id, isTemporary: Boolean(playlist.draft) }}
         onPress={onPlayPress}
@@ -125,7 +125,7 @@ const useStyles = makeStyles((colors) => ({
   filled: { backgroundColor: colors.followButtonBg },
   // White, which needs an outline in the light theme.
   following: {
-    backgroundColor: colors.followingButtonBg,
+    backgroundColor: colors.white,
     borderColor: colors.followingButtonText,
     borderWidth: 2,
   },
@@ -140,5 +140,5 @@ const useStyles = makeStyles((colors) => ({
   buttons: { flex: 1, gap: s(8) },
   // Beside the play button, a long label takes two lines.
   button: { height: 'auto', minHeight: vs(48), marginVertical: 0, paddingVertical: vs(6) },
-  play: { backgroundColor: colors.brandRedLight },
+  play: { backgroundColor: colors.brandLight },
 }))

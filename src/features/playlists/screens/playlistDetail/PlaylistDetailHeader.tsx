@@ -19,7 +19,7 @@ export function PlaylistDetailHeader({ playlistTitle, authorName }: Props) {
     <View style={styles.header} testID="header">
       {!!playlistTitle && <NameHeading name={changeJXRToESVParagraph(playlistTitle)} />}
       {!!authorName && (
-        <Text variant="bodyTextTwo" color="sixtyPercentWhite">
+        <Text variant="bodyTextTwo" color="secondaryText">
           {`${translateText('playlistBy')} `}
           <Text variant="subtitleTwo">{authorName}</Text>
         </Text>

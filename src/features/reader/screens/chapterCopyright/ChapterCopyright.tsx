@@ -26,7 +26,7 @@ export function ChapterCopyright({ route }: ScreenProps<'CHAPTER_COPYRIGHT'>) {
   return (
     <ScrollView
       bounces={false}
-      style={shared.blackBackground}
+      style={shared.pageBackground}
       contentContainerStyle={[shared.screenPadding, { paddingBottom: bottom }]}
     >
       {copyrights.map((entry) => (

@@ -7,7 +7,7 @@ import { translateText } from '@/i18n/translate'
 import { files } from '@/platform/files/files'
 import { VectorImage } from '@/platform/vectorImage/VectorImage'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { vs } from '@/theme/scale'
 
 export function Logo({ url, name }: { url: string; name: string }) {
@@ -48,10 +48,10 @@ const useStyles = makeStyles((colors) => ({
     padding: vs(16),
     borderRadius: 8,
     borderWidth: 1,
-    borderColor: colors.twelvePercentWhite,
+    borderColor: colors.tint,
     overflow: 'hidden',
-    backgroundColor: appPalletLight.white,
+    backgroundColor: darkTheme.white,
   },
   image: { width: '100%', height: vs(132) },
-  failure: { textAlign: 'center', color: appPalletLight.eightyPercentBlack },
+  failure: { textAlign: 'center', color: darkTheme.greyButton },
 }))

@@ -29,7 +29,7 @@ export function AudioOptions({ isDetailMode, hideBibleAudioOptions }: SettingsPa
       {canChangeRecording && !hideBibleAudioOptions && <DramaAudioToggle />}
       <SpeedRow />
       <View style={styles.sleepTimer}>
-        <Text color="eightySevenPercentWhite">{translateText('sleepTimer')}</Text>
+        <Text color="bodyText">{translateText('sleepTimer')}</Text>
         <SleepBar />
       </View>
     </View>

@@ -21,7 +21,7 @@ export function ChapterSettings({ route }: Props) {
   return (
     <ScrollView
       bounces={false}
-      style={shared.blackBackground}
+      style={shared.pageBackground}
       contentContainerStyle={{ paddingBottom: bottom + vs(16) }}
     >
       <AudioOptions {...route.params} />

@@ -19,7 +19,7 @@ export function SpeedRow() {
 
   return (
     <View style={styles.row}>
-      <Text color="eightySevenPercentWhite" style={styles.label}>
+      <Text color="bodyText" style={styles.label}>
         {translateText('speed')}
       </Text>
       <View style={[styles.stepper, leftToRightRow]}>
@@ -52,6 +52,6 @@ const useStyles = makeStyles((colors) => ({
     paddingHorizontal: layout.SCREEN_MARGIN,
   },
   label: { flex: 1 },
-  stepper: { alignItems: 'center', borderRadius: 999, backgroundColor: colors.blackSecondary },
+  stepper: { alignItems: 'center', borderRadius: 999, backgroundColor: colors.panel },
   value: { width: ms(52), textAlign: 'center' },
 }))

@@ -19,10 +19,10 @@ export function ThemeAndFontRow() {
   const [font, setFont] = useSetting('fontFamily')
   const { isLightMode } = useTheme()
   const themes = [
-    { value: '0', color: 'themeOptionWhite' },
+    { value: '0', color: 'whiteThemeSwatch' },
     // This reader theme depends on the app's own theme.
-    { value: '1', color: isLightMode ? 'black' : 'themeOptionGrey' },
-    { value: '2', color: 'brandRed' },
+    { value: '1', color: isLightMode ? 'page' : 'teal' },
+    { value: '2', color: 'brand' },
   ] as const
 
   return (
@@ -43,7 +43,7 @@ export function ThemeAndFontRow() {
           <Choice
             key={name}
             label={name}
-            color="blackSecondary"
+            color="panel"
             isChosen={index === font}
             onPress={() => setFont(index)}
           >
@@ -95,14 +95,14 @@ const useStyles = makeStyles((colors) => ({
     borderWidth: 2,
     borderColor: colors.transparent,
   },
-  chosen: { borderColor: colors.white },
+  chosen: { borderColor: colors.text },
   disc: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 999,
     borderWidth: StyleSheet.hairlineWidth,
-    borderColor: colors.twentyFourPercentWhite,
+    borderColor: colors.outline,
   },
   letter: { fontSize: ms(22), lineHeight: ms(28) },
 }))

@@ -35,7 +35,7 @@ export function NoteForm({ note, noteText, setNoteText, errors, isSaving }: Prop
     <KeyboardAvoidingView
       behavior="padding"
       keyboardVerticalOffset={top + layout.HEADER_HEIGHT}
-      style={[shared.flexContainer, shared.blackBackground]}
+      style={[shared.flexContainer, shared.pageBackground]}
     >
       <ScrollView
         ref={scrollView}
@@ -49,7 +49,7 @@ export function NoteForm({ note, noteText, setNoteText, errors, isSaving }: Prop
           {getBibleLocationDescription(note)}
         </Text>
         {!!note.verseText && (
-          <Text color="eightySevenPercentWhite" style={styles.verses}>
+          <Text color="bodyText" style={styles.verses}>
             {note.verseText}
           </Text>
         )}

@@ -54,7 +54,7 @@ export function VerseSelect({ route }: ScreenProps<'VERSE_SELECT'>) {
     if (hasFailed) return <LoadFailure onRetry={retry} />
     return (
       <View style={[shared.flexContainer, shared.centeredView]}>
-        <Icon name="book-open-page-variant" size={s(90)} color={colors.seventyPercentWhite} />
+        <Icon name="book-open-page-variant" size={s(90)} color={colors.secondaryText} />
       </View>
     )
   }

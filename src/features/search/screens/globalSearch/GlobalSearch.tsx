@@ -82,7 +82,7 @@ export function GlobalSearch({ navigation, route }: ScreenProps<'DISCOVER_SEARCH
 }
 
 const useStyles = makeStyles((colors) => ({
-  screen: { flex: 1, backgroundColor: colors.black },
+  screen: { flex: 1, backgroundColor: colors.page },
   topRow: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -107,7 +107,7 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
 }
 
 const useStyles = makeStyles((colors) => ({
-  screen: { flex: 1, backgroundColor: colors.black },
+  screen: { flex: 1, backgroundColor: colors.page },
   header: { height: vs(64), flexDirection: 'row', alignItems: 'center', gap: s(8) },
   field: { flex: 1, marginEnd: ms(24) },
   filters: { paddingHorizontal: ms(24), paddingVertical: vs(8) },

@@ -7,7 +7,7 @@ import { translateText } from '@/i18n/translate'
 import { isWeb } from '@/platform/os/os'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
-import { appPalletLight } from '@/theme/palettes'
+import { darkTheme } from '@/theme/palettes'
 import { ms } from '@/theme/scale'
 import { useSharedStyles } from '@/theme/sharedStyles'
 
@@ -55,7 +55,7 @@ export function SleepBar() {
               )}
               <Text
                 variant="bodyTextTwo"
-                color="eightySevenPercentWhite"
+                color="bodyText"
                 style={[!showsTime && seconds === 0 && styles.time, isActive && styles.unseen]}
               >
                 {seconds / 60}
@@ -88,7 +88,7 @@ const useStyles = makeStyles((colors) => {
     bar: {
       height: ms(HEIGHT),
       borderRadius,
-      backgroundColor: colors.blackSecondary,
+      backgroundColor: colors.panel,
       ...(isWeb && { touchAction: 'pan-y', userSelect: 'none' }),
     },
     fill: { flex: 1 },
@@ -96,10 +96,10 @@ const useStyles = makeStyles((colors) => {
     unseen: { opacity: 0 },
     overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
     strip: { justifyContent: 'flex-end', borderRadius },
-    filled: { backgroundColor: colors.fortyPercentBrandRed },
-    indicator: { borderRadius, backgroundColor: colors.brandRed },
+    filled: { backgroundColor: colors.brandTint },
+    indicator: { borderRadius, backgroundColor: colors.brand },
     dot: { position: 'absolute', width: ms(HEIGHT), height: ms(HEIGHT) },
     pill: { width: ms(PILL_WIDTH), ...centred },
-    time: { ...fonts.medium, color: appPalletLight.black, fontVariant: ['tabular-nums'] },
+    time: { ...fonts.medium, color: darkTheme.page, fontVariant: ['tabular-nums'] },
   }
 })
