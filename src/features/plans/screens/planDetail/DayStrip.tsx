@@ -48,7 +48,8 @@ export function DayStrip({ plan, status, selectedIndex, onSelect }: Props) {
       testID="plan-day-strip"
       role="tablist"
       followsWheel
-      contentContainerStyle={{ width: days.length * cellWidth, height }}
+      // iPhones shift a mirrored row to the wrong side if it is narrower than the screen.
+      contentContainerStyle={{ width: days.length * cellWidth, minWidth: '100%', height }}
     >
       <View style={{ width: from * cellWidth }} />
       {days.slice(from, first + countInView + OVERSCAN).map((day, at) => (
