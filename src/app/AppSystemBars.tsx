@@ -11,14 +11,11 @@ import { useTheme } from '@/theme/ThemeProvider'
 export function AppSystemBars() {
   const dispatch = useAppDispatch()
   const { isLightMode } = useTheme()
-  // Despite its name, the stored setting is true in light mode.
-  const enableDarkMode = useAppSelector((state) => state.settings.enableDarkMode)
+  const setting = useAppSelector((state) => state.settings.isLightMode)
 
   useEffect(() => {
-    if (enableDarkMode !== isLightMode) {
-      dispatch(updateAppSettingsAction({ enableDarkMode: isLightMode }))
-    }
-  }, [dispatch, enableDarkMode, isLightMode])
+    if (setting !== isLightMode) dispatch(updateAppSettingsAction({ isLightMode }))
+  }, [dispatch, setting, isLightMode])
 
   // Android closes the window, but not the app, if the user leaves while it plays. The next window
   // starts with light icons (app.json), and expo-navigation-bar skips a style that it set before.

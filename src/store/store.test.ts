@@ -192,7 +192,7 @@ describe('a restart', () => {
 
   it('gives values of the wrong shape their defaults, at any depth', async () => {
     await keep('root', 2, {
-      settings: { theme: '7', audioSpeed: 99, fontSize: 30 },
+      settings: { theme: '7', audioSpeed: 99, fontSize: 30, enableDarkMode: true },
       notes: { offlineNotes: null, notes: [longNote] },
       // Older versions switched the player off for good.
       player: { mode: 'UNKNOWN' },
@@ -208,7 +208,7 @@ describe('a restart', () => {
       detail: { bibleId: 'toString' },
     })
     const { settings, notes, player, collections, downloads, bibles } = await getStartState()
-    expect(settings).toMatchObject({ theme: '1', audioSpeed: 1, fontSize: 30 })
+    expect(settings).toMatchObject({ theme: '1', audioSpeed: 1, fontSize: 30, isLightMode: true })
     expect(notes).toEqual({ offlineNotes: [] })
     expect(player.mode).toBe('BIBLE')
     expect(collections.featuredCollections).not.toHaveProperty('items')

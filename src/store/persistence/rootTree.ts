@@ -1,9 +1,12 @@
+import { createSelector } from '@reduxjs/toolkit'
+
 import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
 import { readApiToken, saveApiToken } from '@/store/shared/apiToken'
+import type { AppSettings } from '@/store/shared/settingsSlice'
 
 import { pickSlices } from '../pickSlices'
-import type { SliceName } from '../rootState'
+import type { RootState, SliceName } from '../rootState'
 import type { Entries, Tree } from './tree'
 
 export const DEFAULT_PERSIST_KEY = 'root'
@@ -49,13 +52,24 @@ function resetQueue({ queue }: Entries) {
     .map(({ sending, ...record }) => record)
 }
 
+type StoredSettings = Omit<AppSettings, 'isLightMode'> & { enableDarkMode: boolean }
+
+/** `isLightMode` is stored under its first name, which says the opposite of what it means. */
+const toStoredSettings = createSelector(
+  ({ settings }: RootState) => settings,
+  ({ isLightMode, ...settings }): StoredSettings => ({ ...settings, enableDarkMode: isLightMode }),
+)
+
 export const rootTree: Tree = {
   key: DEFAULT_PERSIST_KEY,
   version: VERSION,
   // The books of a downloaded Bible, the days of a plan.
   partDepths: { downloads: 6, plans: 5 },
-  toEntries: (state) => pickSlices(state, persisted),
-  toSlices: (entries) => entries,
+  toEntries: (state) => ({ ...pickSlices(state, persisted), settings: toStoredSettings(state) }),
+  toSlices({ settings, ...slices }) {
+    const { enableDarkMode: isLightMode, ...kept } = settings as StoredSettings
+    return { ...slices, settings: { ...kept, isLightMode } }
+  },
 
   async convert(stored, version) {
     const entries =

@@ -25,8 +25,7 @@ export interface AppSettings {
   name: string
   /** A guest's decision date. */
   date: string
-  /** Despite its name, true in light mode. */
-  enableDarkMode: boolean
+  isLightMode: boolean
   /** Set when a verse is opened directly; the reader clears it once it has scrolled there. */
   allowVerseNavigation: boolean
   allowNotifications: boolean
@@ -84,7 +83,7 @@ export const initialState: AppSettings = {
   verseSelector: true,
   name: '',
   date: '',
-  enableDarkMode: false,
+  isLightMode: false,
   allowVerseNavigation: false,
   allowNotifications: false,
   receivePlanReminders: false,
