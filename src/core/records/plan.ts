@@ -22,8 +22,8 @@ export const planDaySchema = record({
   planId: or(number, 0),
   playlistId: number,
   playlist: playlistSchema,
-  completed: or(flag, false),
-  percentageCompleted: or(number, 0),
+  completed: optional(flag),
+  percentageCompleted: optional(number),
 })
 export type WirePlanDay = Infer<typeof planDaySchema>
 
@@ -31,6 +31,8 @@ export interface PlanDay extends Omit<WirePlanDay, 'id' | 'playlistId' | 'playli
   id: string
   playlistId: string
   playlist: Playlist
+  completed: boolean
+  percentageCompleted: number
   state: ItemState
 }
 

@@ -183,7 +183,7 @@ describe('completion', () => {
 
   test('a rejected one is taken back, and the user is told', async () => {
     const { play, plan, getState } = await setUp()
-    await services.addRule({ path: '*/complete', status: 404 })
+    await services.addRule({ path: '*/complete', status: 422 })
     await play('902')
     hearTrack()
     await until(() => show.mock.calls.length)
@@ -239,6 +239,12 @@ test('each item keeps the position at which it was left, until the plan is stopp
   await dispatch(stopPlan('58'))
   await play('902')
   expect(speaker.position).toBe(0)
+
+  hearTo(7)
+  dispatch(setPlayerMode({ mode: 'BIBLE' }))
+  await dispatch(getPlan('58'))
+  await play('902')
+  expect(speaker.position).toBe(7)
 })
 
 test('a first page keeps the plans in use, and a later page adds none twice', async () => {
@@ -511,5 +517,35 @@ describe('what another device does', () => {
     await dispatch(executeQueue())
     expect((await completions()).sort()).toEqual(['day/581', 'item/9011'])
     expect(getState().queue.actions).toEqual([])
+  })
+
+  const day = (id: number, playlistId: number, items?: { id: number }[]) => ({
+    ...{ id, playlist_id: playlistId },
+    playlist: { id: playlistId, items },
+  })
+  test.each([
+    ['without progress', [day(581, 901, [{ id: 9011 }]), day(582, 902)]],
+    ['without a day that was deleted', [day(582, 902, [{ id: 9021 }, { id: 9022 }])]],
+  ])('a response %s is not taken for a reset', async (_, days) => {
+    const { dispatch, plan } = await finishFirstDay()
+    const getProgress = () =>
+      plan().days.map(({ completed, playlist }) => [
+        completed,
+        ...playlist.items.map((item) => [item.completed, item.elapsedTime]),
+      ])
+    const before = getProgress()
+    await services.addRule({ path: '*/plans/58', body: { id: 58, days } })
+    await dispatch(getPlan('58'))
+    expect(getProgress()).toEqual(before.slice(-days.length))
+  })
+
+  test('a deletion does not interrupt who is listening', async () => {
+    const { getState, other } = await finishFirstDay()
+    await other.dispatch(deletePlan(['58']))
+    audioPlayer.play()
+    hearTrack()
+    hearTrack()
+    await until(() => getState().queue.actions.length === 0)
+    expect(show).not.toHaveBeenCalled()
   })
 })

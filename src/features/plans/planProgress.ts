@@ -1,4 +1,6 @@
-import type { Plan, PlanDay } from '@/core/records/plan'
+import type { Plan, PlanDay, WirePlanDay } from '@/core/records/plan'
+import type { WirePlaylistItem } from '@/core/records/playlist'
+import { indexById } from '@/core/utils/indexById'
 
 export const hasItems = (day: PlanDay) => day.playlist.items.length > 0
 
@@ -35,10 +37,19 @@ export const getPercentageCompleted = (day: PlanDay) =>
 export const getPlanPercentage = (days: PlanDay[]) =>
   Math.floor(days.reduce((sum, day) => sum + getPercentageCompleted(day), 0) / (days.length || 1))
 
-type Listed = { playlist: { items?: readonly { completed?: boolean }[] } }
+export const countCompletedItems = (days: PlanDay[] = []) =>
+  days.flatMap(({ playlist }) => playlist.items).filter(({ completed }) => completed).length
 
-export const countCompletedItems = (days: readonly Listed[] = []) =>
-  days.flatMap(({ playlist }) => playlist.items ?? []).filter(({ completed }) => completed).length
+/**
+ * Whether another device has reset the plan: the service has forgotten an item that it had accepted.
+ * What a response leaves out, like a day that was deleted, is no such sign.
+ */
+export function wasReset(received: WirePlanDay[] = [], stored: PlanDay[]) {
+  const storedItems = indexById(stored.flatMap(({ playlist }) => playlist.items))
+  const isForgotten = ({ id, completed }: WirePlaylistItem) =>
+    completed === false && storedItems.get(String(id))?.completed
+  return received.some((day) => !day.completed && day.playlist.items?.some(isForgotten))
+}
 
 /** The plan as if it had never been started, but with its start date. */
 export const withoutProgress = (plan: Plan): Plan => ({

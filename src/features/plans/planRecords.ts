@@ -4,7 +4,7 @@ import { givenFields } from '@/core/utils/givenFields'
 import { indexById } from '@/core/utils/indexById'
 import { mergePlaylist } from '@/features/playlists/playlistRecords'
 
-import { withoutProgress } from './planProgress'
+import { countCompletedItems, withoutProgress } from './planProgress'
 
 /** The service's days, in its order. Their content has to be loaded again. */
 export function mergePlanDays(days: WirePlanDay[], stored?: PlanDay[]): PlanDay[] {
@@ -13,7 +13,10 @@ export function mergePlanDays(days: WirePlanDay[], stored?: PlanDay[]): PlanDay[
     const id = String(day.id)
     const before = storedById.get(id)
     return createItemState({
-      ...day,
+      completed: false,
+      percentageCompleted: 0,
+      ...before,
+      ...givenFields(day),
       id,
       playlistId: String(day.playlistId),
       playlist: mergePlaylist(day.playlist, before?.playlist),
@@ -38,7 +41,9 @@ export function mergePlan(
     ...givenFields(plan),
     ...(days && { days: mergePlanDays(days, stored.days), totalDays: days.length }),
   }
-  // A plan without a start date was stopped, maybe on another device, so its progress is void.
+  // A plan without a start date was stopped, maybe on another device, so its progress is void. One
+  // that was never started has none, but keeps the places at which its items were left.
   const isStopped = merged.startDate === null && !merged.draft
-  return isStopped && (days || stored.startDate) ? withoutProgress(merged) : merged
+  const hasProgress = merged.percentageCompleted > 0 || countCompletedItems(merged.days) > 0
+  return isStopped && (stored.startDate || hasProgress) ? withoutProgress(merged) : merged
 }

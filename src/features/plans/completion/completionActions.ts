@@ -29,9 +29,13 @@ const getDay = (state: RootState, { planId, planPlaylistId }: OfDay) =>
 const isStopped = (state: RootState, planId: string) =>
   getUserPlan(state, planId)?.startDate === null
 
-/** `service` shows no dialog for completions, since all other failures are retried. */
+/**
+ * `service` shows no dialog for completions, since all other failures are retried. Nor is there one
+ * for what another device has deleted, which can still be heard.
+ */
 function reportRejection(_: unknown, error: Failure) {
-  if (isRejection(error)) show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
+  if (!isRejection(error) || error.code === 404) return
+  show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
 }
 
 /** Only the offline queue calls this. It keeps a completion until the service has accepted it. */

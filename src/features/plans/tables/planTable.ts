@@ -7,10 +7,10 @@ import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
 
 import {
-  countCompletedItems,
   getPlanPercentage,
   isOpenDay,
   isPlanStarted,
+  wasReset,
   withoutProgress,
 } from '../planProgress'
 import { mergePlan, mergePlanDays } from '../planRecords'
@@ -73,15 +73,11 @@ function restoreProgress(plan: Plan, before: Plan) {
 
 function receivePlan(plan: Plan, received: WirePlan, keepsProgress = false) {
   const before = current(plan)
-  // On another device: the service has forgotten items that it had accepted.
-  const wasReset =
-    received.days &&
-    !keepsProgress &&
-    countCompletedItems(received.days) < countCompletedItems(before.days)
-  const { state, ...merged } = mergePlan(received, wasReset ? withoutProgress(before) : before)
+  const isReset = !keepsProgress && wasReset(received.days, before.days)
+  const { state, ...merged } = mergePlan(received, isReset ? withoutProgress(before) : before)
   Object.assign(plan, merged)
   if (!plan.startDate) return
-  if (wasReset) begin(plan)
+  if (isReset) begin(plan)
   if (keepsProgress && received.days) restoreProgress(plan, before)
 }
 
