@@ -77,12 +77,20 @@ test("no other app is heard from 'play' to 'pause', and a call interrupts", asyn
 
   audio.startCall()
   await expectSilence()
+  // Refused, but still wanted after the call.
+  await phone.press({ label: 'Play' })
   audio.endCall()
   await expectSound()
   expect(audio.countFocusLosses()).toBe(0)
 
   await phone.press({ label: 'Pause' })
   await phone.waitFor('the end of the focus', () => !audio.hasFocus())
+  await phone.press({ label: 'Play' })
+  await expectSound()
+  audio.startCall()
+  await expectSilence()
+  audio.unplugHeadphones()
+  await phone.waitFor('no more sound after the call', () => !audio.hasFocus())
 })
 
 test('a chapter has the lock screen again after the landing film', async ({ phone }) => {

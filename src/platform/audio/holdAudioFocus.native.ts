@@ -1,5 +1,6 @@
 import { requireOptionalNativeModule } from 'expo'
 
+import { onHeadphonesUnplugged } from './onHeadphonesUnplugged'
 import type { HoldAudioFocus } from './types'
 
 interface AudioFocus {
@@ -19,21 +20,33 @@ const focus = requireOptionalNativeModule<AudioFocus>('AudioFocus')
  */
 export const holdAudioFocus: HoldAudioFocus = (player) => {
   if (!focus) return
-  let isInterrupted = false
+  /** "lent" during a call or the like, after which Android gives the focus back. */
+  let state: 'none' | 'held' | 'lent' = 'none'
+
+  function release() {
+    state = 'none'
+    focus?.abandon()
+  }
 
   player.subscribe(({ type }) => {
     if (type !== 'state') return
-    if (player.isPlaying()) {
-      isInterrupted = false
-      if (!focus.request()) player.pause()
-    } else if (!isInterrupted) focus.abandon()
+    if (!player.isPlaying()) return state === 'held' && release()
+    // Only once: behind the lock screen, Android may refuse a request.
+    if (state === 'held') return
+    if (focus.request()) state = 'held'
+    else player.pause()
   })
 
   focus.addListener('onLost', ({ isTemporary }) => {
-    isInterrupted = isTemporary && (isInterrupted || player.isPlaying())
+    state = isTemporary && state !== 'none' ? 'lent' : 'none'
     player.pause()
   })
   focus.addListener('onRegained', () => {
-    if (isInterrupted) player.play()
+    if (state !== 'lent') return
+    state = 'held'
+    player.play()
+    if (!player.isPlaying()) release()
   })
+  // Whoever takes them off for a call does not want the loudspeaker after it.
+  onHeadphonesUnplugged(() => state === 'lent' && release())
 }

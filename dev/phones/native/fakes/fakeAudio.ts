@@ -23,6 +23,7 @@ export function fakeAudio(bridge: Bridge) {
   /** Who keeps other apps silent, and gets paused by a call. */
   let focusHolder: 'AudioFocus' | 'expo-audio' | undefined
   let focusLosses = 0
+  let isInCall = false
   /** Changes only when the app has been told, so that a test does not run ahead of it. */
   let isHeard = false
 
@@ -93,7 +94,10 @@ export function fakeAudio(bridge: Bridge) {
   })
   const headphones = bridge.addExpoModule('Headphones', {})
   const focus = bridge.addExpoModule('AudioFocus', {
-    request: () => Boolean((focusHolder = 'AudioFocus')),
+    request() {
+      if (!isInCall) focusHolder = 'AudioFocus'
+      return !isInCall
+    },
     abandon: loseFocus,
   })
 
@@ -113,8 +117,15 @@ export function fakeAudio(bridge: Bridge) {
     hasFocus: () => (bridge.os === 'ios' ? status.playing : Boolean(focusHolder)),
     /** At each one, the music of another app may start. */
     countFocusLosses: () => focusLosses,
-    startCall: () => bridge.later(() => focus.emit('onLost', { isTemporary: true })),
-    endCall: () => bridge.later(() => focus.emit('onRegained')),
+    startCall() {
+      isInCall = true
+      bridge.later(() => focus.emit('onLost', { isTemporary: true }))
+    },
+    /** Only who has not abandoned the focus meanwhile gets it back. */
+    endCall() {
+      isInCall = false
+      if (focusHolder) bridge.later(() => focus.emit('onRegained'))
+    },
     playTo: (currentTime: number) => update({ currentTime }),
     setStalled: (isBuffering: boolean) => update({ isBuffering }),
     setDuration: (duration: number) => update({ duration }),
