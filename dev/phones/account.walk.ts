@@ -37,7 +37,9 @@ test('the profile is edited with both pickers, and the account deleted', async (
   await phone.find('loginButton')
 })
 
-test("Android's navigation bar follows the theme, and makes room for a film", async ({ phone }) => {
+test("Android's navigation bar suits what lies under it, and makes room for a film", async ({
+  phone,
+}) => {
   test.skip(phone.os !== 'android')
   const expectBar = (style: string, hidden: boolean) =>
     phone.waitFor(`a bar with the style "${style}", hidden ${hidden}`, () => {
@@ -48,11 +50,15 @@ test("Android's navigation bar follows the theme, and makes room for a film", as
   await signIn(phone)
   await openTab(phone, 'account')
   await phone.press('dark-mode-toggle')
+  await phone.press('account-about-bible')
   await expectBar('dark', false)
   phone.replaceWindow()
+  // The tab bar is dark in both themes.
   await phone.find('tab-discover')
-  await expectBar('dark', false)
+  await expectBar('light', false)
   phone.openUrl('https://links.example.org/l/jesus-film')
+  await phone.find('film-play-button')
+  await expectBar('dark', false)
   await phone.press('film-play-button')
   await expectBar('light', true)
   await phone.press('video-player-back')

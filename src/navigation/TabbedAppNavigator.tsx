@@ -1,5 +1,6 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs'
-import { getFocusedRouteNameFromRoute } from '@react-navigation/native'
+import { getFocusedRouteNameFromRoute, useIsFocused } from '@react-navigation/native'
+import { NavigationBar } from 'expo-navigation-bar'
 import { useMemo } from 'react'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -60,6 +61,12 @@ const tabs = [
   },
 ] as const
 
+/** Android's navigation buttons lie on the tab bar, which is dark in both themes. */
+function LightButtons() {
+  return useIsFocused() && <NavigationBar style="light" />
+}
+const renderBarBackground = () => <LightButtons />
+
 export function TabbedAppNavigator() {
   const shared = useSharedStyles()
   const { bottom } = useSafeAreaInsets()
@@ -86,12 +93,16 @@ export function TabbedAppNavigator() {
           key={name}
           name={name}
           component={stack}
-          options={({ route }) => ({
-            tabBarIcon: icon,
-            tabBarAccessibilityLabel: translateText(label),
-            tabBarButtonTestID: testID,
-            tabBarStyle: (getFocusedRouteNameFromRoute(route) ?? first) === first ? bar : HIDDEN,
-          })}
+          options={({ route }) => {
+            const isBarShown = (getFocusedRouteNameFromRoute(route) ?? first) === first
+            return {
+              tabBarIcon: icon,
+              tabBarAccessibilityLabel: translateText(label),
+              tabBarButtonTestID: testID,
+              tabBarStyle: isBarShown ? bar : HIDDEN,
+              tabBarBackground: isBarShown ? renderBarBackground : undefined,
+            }
+          }}
         />
       ))}
     </Tabs.Navigator>
