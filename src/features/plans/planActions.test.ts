@@ -28,7 +28,7 @@ import {
   stopPlan,
   updatePlan,
 } from './planActions'
-import { addToPlanDay, getPlanDay } from './planDayActions'
+import { addToPlanDay, getPlanDay, updatePlanDay } from './planDayActions'
 import { isPlanCompleted } from './planProgress'
 import { getUserPlan } from './planSelectors'
 import {
@@ -537,6 +537,21 @@ describe('what another device does', () => {
     await services.addRule({ path: '*/plans/58', body: { id: 58, days } })
     await dispatch(getPlan('58'))
     expect(getProgress()).toEqual(before.slice(-days.length))
+  })
+
+  test('what it adds outlives a new order here', async () => {
+    const { dispatch, plan } = await setUp()
+    const { dispatch: dispatchThere } = createTestStore({ user: sampleUsers.ann })
+    const verse = { bookId: 'JHN', chapterStart: 1, chapterEnd: 1, verseStart: 1, verseEnd: 1 }
+    const item = { ...verse, filesetId: 'ENGJXRN2SA' }
+    await dispatchThere(addPlanDays({ planId: '58' }))
+    await dispatchThere(addToPlanDay({ planId: '58', planPlaylistId: '902', item }))
+
+    const changes = { itemIds: ['9022'] }
+    await dispatch(updatePlanDay({ planId: '58', planPlaylistId: '902', changes }))
+    await dispatch(updatePlan({ planId: '58', days: ['582', '581'] }))
+    expect(plan()).toMatchObject({ totalDays: 3, days: [{ id: '582' }, { id: '581' }, {}] })
+    expect(plan().days[0]?.playlist.items).toMatchObject([{ id: '9022' }, { chapterStart: 1 }])
   })
 
   test('a deletion does not interrupt who is listening', async () => {

@@ -6,6 +6,7 @@ import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { createOnce } from '@/core/utils/createOnce'
 import { getAllPages } from '@/core/utils/getAllPages'
+import { orderWithAdded } from '@/core/utils/orderWithAdded'
 import { indexById } from '@/core/utils/indexById'
 import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
@@ -172,14 +173,20 @@ export const savePlan = createThunk({
 interface PlanChanges extends OfPlan {
   name?: string
   suggestedStartDate?: string
-  /** The ids of the days that stay, in their new order. The service deletes all others. */
+  /** The ids of the loaded days that stay, in their new order. */
   days?: string[]
 }
 
 export const updatePlan = createThunk({
   onStart({ planId, days, ...fields }: PlanChanges, context) {
-    const changes = { id: planId, ...fields, ...(days && { totalDays: days.length }) }
-    return requestPlan(planId, () => context.api.planUpdate(changes, days?.join(',')), context)
+    const { api, getState } = context
+    async function send() {
+      const loaded = getUserPlan(getState(), planId)?.oldDays
+      const order = days && orderWithAdded(days, loaded, (await api.planGet(planId)).days)
+      const changes = { id: planId, ...fields, ...(order && { totalDays: order.length }) }
+      return api.planUpdate(changes, order?.join(','))
+    }
+    return requestPlan(planId, send, context)
   },
   actions: [
     ({ planId, days }) => action('PLAN_UPDATE_START', { planId, days }),

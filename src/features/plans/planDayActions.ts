@@ -3,6 +3,7 @@ import { isLoadDue } from '@/core/loadState'
 import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { addPassages } from '@/features/playlists/addPassages'
+import { getItemOrder } from '@/features/playlists/getItemOrder'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
 import { getHasConnection } from '@/store/shared/selectors'
 
@@ -62,15 +63,19 @@ export const addToPlanDay = createThunk({
   ],
 })
 
-/** `itemIds` are the items that stay, in their new order. */
+/** `itemIds` are the loaded items that stay, in their new order. */
 type DayChanges = { itemIds: string[] } | { externalContent: string }
 
 export const updatePlanDay = createThunk({
-  onStart: ({ planPlaylistId, changes }: OfDay & { changes: DayChanges }, { api }) =>
-    api.playlistUpdate(
-      planPlaylistId,
-      'itemIds' in changes ? { items: changes.itemIds.join(',') || '-1' } : changes,
-    ),
+  async onStart(
+    { planId, planPlaylistId, changes }: OfDay & { changes: DayChanges },
+    { api, getState },
+  ) {
+    if (!('itemIds' in changes)) return api.playlistUpdate(planPlaylistId, changes)
+    const loaded = findDay(getUserPlan(getState(), planId), planPlaylistId)?.playlist.items
+    const items = await getItemOrder(api, planPlaylistId, changes.itemIds, loaded)
+    return api.playlistUpdate(planPlaylistId, { items })
+  },
   actions: [
     ({ changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_START', day),
     (playlist, { changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_SUCCESS', { ...day, playlist }),

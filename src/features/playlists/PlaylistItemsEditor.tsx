@@ -52,7 +52,7 @@ export function PlaylistItemsEditor({ items, isLoading, keep, children }: Props)
     <ReorderableList
       testID="edit-playlist-list"
       data={rows}
-      // The service deletes the items that a change does not list, so this list must be up to date.
+      // An item that arrives while a row is dragged would be missing from the new order, and deleted.
       isLocked={isLoading || sentIds !== undefined}
       onDragEnd={({ data }) => void keepItems(data)}
       itemsCanSwipe

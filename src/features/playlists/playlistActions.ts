@@ -14,6 +14,7 @@ import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
 import { addPassages, findItemsOf } from './addPassages'
+import { getItemOrder } from './getItemOrder'
 import { matchTranslation, toWireItem } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
 import type { PageRequest } from './tables/playlistListTables'
@@ -205,13 +206,16 @@ export const followPlaylist = createThunk({
 
 interface PlaylistChanges extends OfPlaylist {
   name?: string
-  /** The items that stay, in their new order. The service deletes all others. */
+  /** The loaded items that stay, in their new order. */
   itemIds?: string[]
 }
 
 export const updatePlaylist = createThunk({
-  onStart: ({ playlistId, name, itemIds }: PlaylistChanges, { api }) =>
-    api.playlistUpdate(playlistId, { name, items: itemIds && (itemIds.join(',') || '-1') }),
+  async onStart({ playlistId, name, itemIds }: PlaylistChanges, { api, getState }) {
+    const loaded = getUserPlaylist(getState(), playlistId)?.items
+    const items = itemIds && (await getItemOrder(api, playlistId, itemIds, loaded))
+    return api.playlistUpdate(playlistId, { name, items })
+  },
   actions: [
     ({ playlistId }) => action('PLAYLIST_UPDATE_START', { playlistId }),
     (playlist, { playlistId }) => action('PLAYLIST_UPDATE_SUCCESS', { playlistId, playlist }),

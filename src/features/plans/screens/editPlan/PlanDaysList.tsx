@@ -45,8 +45,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
   )
   const rows = useMemo(() => getMappedPlanDays(listed ?? [], chevron), [listed, chevron])
   const dayIds = days.map(({ id }) => id)
-  // The service deletes the days that a new order does not list. So the list is locked while its
-  // days may be changing.
+  // A day that arrives while a row is dragged would be missing from the new order, and deleted.
   const isBusy = state.loading || state.updating || state.addingDay
 
   function keepDays(ids: string[]) {

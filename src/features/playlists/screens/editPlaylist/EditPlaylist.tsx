@@ -90,7 +90,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     />
   )
   if (isNew) return <ScrollView keyboardShouldPersistTaps="handled">{field}</ScrollView>
-  // After a failed reload the list may be out of date, and a change would delete what it lacks.
+  // After a failed reload the playlist may be out of date, or gone.
   const isOutdated = Boolean(playlist?.state.error)
   if (playlist && !isOutdated) {
     return (
