@@ -38,7 +38,7 @@ export const test = base.extend<Fixtures, Options & { app: vm.Script; camera: Ca
   async phone({ os, app, camera, services }, provide, testInfo) {
     const phone = createPhone(os, app, services, camera)
     await provide(phone)
-    if (testInfo.status !== testInfo.expectedStatus) {
+    if (testInfo.status !== testInfo.expectedStatus || phone.faults.length > 0) {
       const path = testInfo.outputPath('screen.png')
       await phone.picture(path)
       testInfo.attachments.push({ name: 'screen', contentType: 'image/png', path })
