@@ -1,5 +1,5 @@
 import { registerDialog } from '@/core/dialog'
-import { addToPlaylist, createPlaylist } from '@/features/playlists/playlistActions'
+import { addToPlaylist, createPlaylist, getPlaylists } from '@/features/playlists/playlistActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
@@ -33,4 +33,15 @@ it.each([
 
   expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
   expect(await posts()).toBe(2)
+})
+
+it('a playlist is made a second time once the user has seen the first', async () => {
+  const { dispatch, getState } = createTestStore({ user: sampleUsers.ann })
+  const create = createPlaylist({ name: 'Twice' })
+  await services.addRule({ path: '*', method: 'POST', break_off: true })
+  await dispatch(create)
+  await dispatch(getPlaylists({ type: 'USER', retrievalType: 'INITIAL_PAGE' }))
+  await dispatch(create)
+  const { playlists } = getState().playlists.USER
+  expect(playlists.filter(({ name }) => name === 'Twice')).toHaveLength(2)
 })

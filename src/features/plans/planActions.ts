@@ -7,7 +7,6 @@ import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { createOnce } from '@/core/utils/createOnce'
 import { getAllPages } from '@/core/utils/getAllPages'
 import { orderWithAdded } from '@/core/utils/orderWithAdded'
-import { indexById } from '@/core/utils/indexById'
 import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
 import type { Api } from '@/services/api'
@@ -199,12 +198,10 @@ export const addPlanDays = createThunk({
   onStart: ({ planId }: OfPlan, { api, getState }) =>
     createOnce({
       content: planId,
+      knownIds: getUserPlan(getState(), planId)?.days.map(({ id }) => id),
       send: () => api.planAddDays({ planId, numDays: 1 }),
-      async find() {
-        const { days } = await api.planGet(planId)
-        // A day that the user sees already is not the one that this press asks for.
-        const shown = indexById(getUserPlan(getState(), planId)?.days)
-        const added = days.filter(({ id }) => !shown.has(String(id)))
+      async find(isNew) {
+        const added = (await api.planGet(planId)).days.filter(isNew)
         return added.length > 0 ? added : undefined
       },
     }),
