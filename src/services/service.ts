@@ -74,10 +74,10 @@ export async function service<Name extends SchemaName = 'unread'>(options: Servi
   // Loaded first: a write must not fail for want of its schema after the service has stored it.
   const { parseResponse } = await import('./schemas')
   const { status, text } = await send(options)
-  if (status >= 400) {
+  if (status >= 300) {
     const error = parseJson(text)
     // A hotel's login page may come with any status, which then says nothing about the call.
-    if (!isRecord(error)) throw new Error('Not a response of the service')
+    if (status < 400 || !isRecord(error)) throw new Error('Not a response of the service')
     const isQuiet = suppressDialog || (isRepeated && !isRejection({ code: status }))
     handleApiError(status, error, isQuiet)
   }
