@@ -54,9 +54,7 @@ export const downloadFile = (job: Job, file: File) =>
     } catch (error) {
       const hasTimedOut = transfer.signal.aborted && !job.signal.aborted
       if (hasTimedOut && arrivals > earlier) throw new InterruptedError('No data arrives any more')
-      // A browser's exceptions also have a `code`, which would be taken for an HTTP status.
-      const isBrowsers = typeof DOMException !== 'undefined' && error instanceof DOMException
-      throw isBrowsers ? Object.assign(new Error(error.message), { name: error.name }) : error
+      throw error
     } finally {
       job.signal.removeEventListener('abort', abort)
       transfers.delete(transfer)
