@@ -15,7 +15,8 @@ export const queueCatalogue: QueueCatalogue = {
   deleteHighlight: async () =>
     (await import('@/features/annotations/highlights/highlightActions')).deleteHighlight,
   createNote: async () => (await import('@/features/annotations/notes/noteActions')).createNote,
-  updateNote: async () => (await import('@/features/annotations/notes/noteActions')).updateNote,
+  updateNote: async () =>
+    (await import('@/features/annotations/notes/noteActions')).resendNoteUpdate,
   deleteNote: async () => (await import('@/features/annotations/notes/noteActions')).deleteNote,
   deletePlaylist: async () => (await import('@/features/playlists/playlistActions')).deletePlaylist,
   deletePlan: async () => (await import('@/features/plans/planActions')).deletePlan,

@@ -1,8 +1,9 @@
 import { action } from '@/core/actions'
 import { createTempId } from '@/core/temporaryIds'
 import { logout } from '@/features/session/logoutActions'
+import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
-import { createTestStore, sampleUsers } from '@dev/testing/testStore'
+import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { withWrites } from './withWrites'
 import { loadChapterList, loadOfflineCopy } from './offlineCopies'
@@ -20,7 +21,8 @@ const newNote = (notes: string, verse = 20) => ({
 })
 
 async function openChapter() {
-  const { dispatch, getState } = createTestStore({ user: sampleUsers.ann })
+  const store = createTestStore({ user: sampleUsers.ann })
+  const { dispatch, getState } = store
   await dispatch(loadChapterList('notes', john3))
   const shown = () =>
     withWrites('notes', getState().notes.offlineNotes, getState().annotationSync.pending)
@@ -29,7 +31,7 @@ async function openChapter() {
       .map(({ notes }) => notes)
       .sort()
   const easter = shown().find(({ id }) => id === 77) ?? newNote('')
-  return { dispatch, getState, texts, easter }
+  return { store, dispatch, getState, texts, easter }
 }
 
 /** Lets the next request reach the service, and passes its response through `deliver`. */
@@ -123,13 +125,21 @@ it('replaces an offline copy only by a whole one, and only for its own user', as
   expect(texts()).toEqual([])
 })
 
-it.each(['DELETE', 'UPDATE'] as const)('%s of a note that is gone elsewhere', async (change) => {
-  const { dispatch, texts, easter } = await openChapter()
+it.each([
+  ['DELETE', 'online'],
+  ['UPDATE', 'online'],
+  ['DELETE', 'offline'],
+  ['UPDATE', 'offline'],
+] as const)('%s, %s, of a note that is gone elsewhere', async (change, connection) => {
+  const { store, dispatch, texts, easter } = await openChapter()
   const otherDevice = await openChapter()
   await otherDevice.dispatch(writeAnnotation('notes', 'DELETE', easter))
 
   const edited = { ...easter, notes: 'Edited meanwhile' }
+  setOnline(store, connection === 'online')
   expect(await dispatch(writeAnnotation('notes', change, edited))).toMatchObject({ ok: true })
+  setOnline(store, true)
+  await dispatch(executeQueue())
 
   const expected = [
     'Heard, never seen',

@@ -1,5 +1,6 @@
 import { action } from '@/core/actions'
 import type { WireNote } from '@/core/records/annotation'
+import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import { formatDate } from '@/i18n/dates'
 
 import { placeOf } from '../annotationRecords'
@@ -44,6 +45,17 @@ export const updateNote = makeChangeThunk<WireNote>('Note', 'UPDATE', {
   send: (api, userId, note) => api.noteUpdate(userId, note),
   succeeded: (note) => action('NOTE_UPDATE_SUCCESS', { ...placeOf(note), note }),
 })
+
+/** For the offline queue: a note that another device has deleted is created anew. */
+export const resendNoteUpdate =
+  (note: WireNote): AppThunk<Promise<Outcome>> =>
+  async (...context) => {
+    const outcome = await updateNote(note)(...context)
+    if (outcome.ok || outcome.error.code !== 404) return outcome
+    const { id, chapter: chapterStart, ...fields } = note
+    // Looks for it first, since an earlier replay may have lost the response.
+    return createNote({ ...fields, chapterStart, mayBeStored: true })(...context)
+  }
 
 export const deleteNote = makeChangeThunk<WireNote>('Note', 'DELETE', {
   send: (api, userId, { id }) => api.noteDelete(userId, id),
