@@ -563,4 +563,12 @@ describe('what another device does', () => {
     await until(() => getState().queue.actions.length === 0)
     expect(show).not.toHaveBeenCalled()
   })
+
+  test('a plan with an empty day that it finishes reminds no more', async () => {
+    const { dispatch, getState, other } = await finishFirstDay()
+    await other.dispatch(addPlanDays({ planId: '58' }))
+    await other.dispatch(completePlanDay({ planId: '58', planPlaylistId: '902', dayId: '582' }))
+    await dispatch(getPlan('58'))
+    expect(getState().plans.reminders).toEqual({})
+  })
 })

@@ -7,6 +7,7 @@ import { finishLoad } from '@/core/loadState'
 import type { Plan, WirePlan } from '@/core/records/plan'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
+import { isPlanCompleted } from './planProgress'
 import { initialPlanState, mergePlan } from './planRecords'
 import { planDayTable } from './tables/planDayTable'
 import { planListTable } from './tables/planListTable'
@@ -126,8 +127,10 @@ const sliceTable = createReducer<PlansState>({
 
 /** Another device may have finished, stopped or deleted plans that remind here. */
 function endReminders(plans: PlansState) {
+  const isUnderWay = (plan: Plan) =>
+    plan.startDate && plan.percentageCompleted < 100 && !isPlanCompleted(plan)
   const underWay = current(plans)
-    .USER.plans.filter((plan) => plan.startDate && plan.percentageCompleted < 100)
+    .USER.plans.filter(isUnderWay)
     .map(({ id }) => id)
   for (const planId of Object.keys({ ...plans.reminders, ...plans.remindersCopy })) {
     if (!underWay.includes(planId)) clearReminder(plans, planId)
