@@ -82,6 +82,7 @@ test('running text ends auto-scroll, and auto-scroll brings the lines back', asy
   await toggle(page, 'Justified Text').click()
   await toggle(page, 'One Verse Per Line').click()
   await expect(toggle(page, 'Auto-Scroll Text')).not.toBeChecked()
+  await expect(toggle(page, 'Justified Text')).toBeDisabled()
   await closeSettings(page)
   await page.reload()
   await expect(page.getByTestId('formatted-chapter')).toBeVisible()
@@ -91,6 +92,7 @@ test('running text ends auto-scroll, and auto-scroll brings the lines back', asy
   await expect(toggle(page, 'Justified Text')).toBeDisabled()
   await toggle(page, 'Auto-Scroll Text').click()
   await expect(toggle(page, 'One Verse Per Line')).toBeChecked()
+  await expect(toggle(page, 'Justified Text')).toBeChecked()
   await closeSettings(page)
   await expect(page.getByTestId('formatted-chapter')).toHaveCount(0)
 

@@ -168,7 +168,7 @@ type ChapterParams = {
 type ChapterSettingsParams = {
   fromSettings?: boolean
   isDetailMode?: boolean
-  isFormattedText?: boolean
+  hasFormattedText?: boolean
   hasPlainText?: boolean
   hasStreamingAudio?: boolean
   hideBibleAudioOptions?: boolean

@@ -19,6 +19,17 @@ interface TextKind {
   isFormattedText?: boolean
 }
 
+interface ChapterTexts {
+  hasFormattedText?: boolean
+  hasPlainText?: boolean
+}
+
+/** Formatted text is preferred, but auto-scroll needs plain verses. */
+export const getIsFormattedText = (
+  { hasFormattedText = false, hasPlainText }: ChapterTexts,
+  autoScroll: boolean,
+) => hasFormattedText && !(autoScroll && hasPlainText)
+
 /** Android justifies only from version 8 on, and only plain text. */
 export const canJustify = ({ isOldDevice, isFormattedText }: TextKind) =>
   isIOS || !(isOldDevice || isFormattedText)

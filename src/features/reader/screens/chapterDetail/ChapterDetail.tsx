@@ -53,8 +53,8 @@ export function ChapterDetail({ navigation, route }: ScreenProps<'CHAPTER_DETAIL
   })
 
   function openSettings() {
-    const { isFormattedText, hasPlainText, hasStreamingAudio } = reader
-    const offers = { isFormattedText, hasPlainText, hasStreamingAudio }
+    const { hasFormattedText, hasPlainText, hasStreamingAudio } = reader
+    const offers = { hasFormattedText, hasPlainText, hasStreamingAudio }
     navigation.navigate(Routes.CHAPTER_SETTINGS, { isDetailMode: true, ...offers })
   }
 

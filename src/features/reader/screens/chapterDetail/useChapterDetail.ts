@@ -15,7 +15,7 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { useSelectVerses } from '../../selection/useSelectVerses'
 import { useVerseActions } from '../../selection/useVerseActions'
-import { useVerseAppearance } from '../../text/useVerseAppearance'
+import { getIsFormattedText, useVerseAppearance } from '../../text/useVerseAppearance'
 import { useBibleText } from '../../useBibleText'
 import { useChapterAnnotations } from '../../useChapterAnnotations'
 import { useUpdateOrientation } from './useUpdateOrientation'
@@ -64,7 +64,8 @@ export function useChapterDetail() {
   const text = useBibleText({ bibleId, bookId, chapter })
   const hasPlainText = text.verses.length > 0 && bibleId !== FORMATTED_ONLY_BIBLE
   const wantsVerses = autoScroll && bibleId !== FORMATTED_ONLY_BIBLE
-  const isFormattedText = Boolean(text.formattedVerses) && !(wantsVerses && hasPlainText)
+  const hasFormattedText = Boolean(text.formattedVerses)
+  const isFormattedText = getIsFormattedText({ hasFormattedText, hasPlainText }, autoScroll)
   const appearance = useVerseAppearance(isRTL, isFormattedText)
   // The preferred format shows as soon as it has loaded; the other only as a fallback.
   const isTextLoading = text.isLoading && !(wantsVerses ? hasPlainText : isFormattedText)
@@ -86,8 +87,8 @@ export function useChapterDetail() {
     hasStreamingAudio,
   })
 
-  const textType = text.formattedVerses ? FileSetTypes.TEXT_FORMAT : FileSetTypes.TEXT_PLAIN
-  const hasText = !text.isLoading && (hasPlainText || Boolean(text.formattedVerses))
+  const textType = hasFormattedText ? FileSetTypes.TEXT_FORMAT : FileSetTypes.TEXT_PLAIN
+  const hasText = !text.isLoading && (hasPlainText || hasFormattedText)
   const filesetId = getBookFileset(audio, textType)?.id
   useEffect(() => {
     if (!hasText || !filesetId) return
@@ -100,6 +101,7 @@ export function useChapterDetail() {
     chapterTitle: place.bookName && `${place.bookName} ${chapter}`,
     text,
     isTextLoading,
+    hasFormattedText,
     isFormattedText,
     hasPlainText,
     audio,

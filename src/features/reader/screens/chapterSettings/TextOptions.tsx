@@ -6,7 +6,7 @@ import { translateText } from '@/i18n/translate'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
-import { canJustify } from '../../text/useVerseAppearance'
+import { canJustify, getIsFormattedText } from '../../text/useVerseAppearance'
 import { FontSizeRow } from './FontSizeRow'
 import {
   canAutoScroll,
@@ -26,7 +26,9 @@ export function TextOptions(params: SettingsParams) {
   const [isOldDevice] = useSetting('isOldDevice')
 
   const mayScroll = canAutoScroll(params)
-  const mayJustify = canJustify({ ...params, isOldDevice })
+  // Follows the switches above, which change what the reader shows.
+  const isFormattedText = getIsFormattedText(params, autoScroll)
+  const mayJustify = canJustify({ isOldDevice, isFormattedText })
 
   return (
     <View>

@@ -11,8 +11,8 @@ it.each([
 
 it.each([
   [{ hasStreamingAudio: true }, true],
-  [{ hasStreamingAudio: true, isFormattedText: true, hasPlainText: true }, true],
-  [{ hasStreamingAudio: true, isFormattedText: true }, false],
+  [{ hasStreamingAudio: true, hasFormattedText: true, hasPlainText: true }, true],
+  [{ hasStreamingAudio: true, hasFormattedText: true }, false],
   [{ hasPlainText: true }, false],
 ])('auto-scroll for a chapter with %j: %s', (chapter, expected) => {
   expect(canAutoScroll(chapter)).toBe(expected)

@@ -17,7 +17,7 @@ export const withOneVersePerLine = (oneVersePerLine: boolean): Partial<AppSettin
 
 /** It also needs single verses, and a stream with a timestamp for each. */
 export const canAutoScroll = ({
-  isFormattedText,
+  hasFormattedText,
   hasPlainText,
   hasStreamingAudio,
-}: SettingsParams) => Boolean(hasStreamingAudio && (hasPlainText || !isFormattedText))
+}: SettingsParams) => Boolean(hasStreamingAudio && (hasPlainText || !hasFormattedText))
