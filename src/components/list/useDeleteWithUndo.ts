@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react'
+import { useMemo, useState } from 'react'
 
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import { appState } from '@/platform/appState/appState'
@@ -54,14 +54,6 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
     await Promise.all(toDelete.map(send))
     onSettled?.()
   }
-
-  const deleteBeforeEnd = useEffectEvent(() => void commit(waiting))
-  const isWaiting = waiting.length > 0
-  useEffect(() => {
-    if (!isWaiting) return
-    // A reload, or the system, may end the app before the snackbar times out.
-    return appState.subscribe((status) => status === 'background' && deleteBeforeEnd())
-  }, [isWaiting])
 
   const snackbar = {
     visible,
