@@ -21,6 +21,10 @@ export type DownloadRow = ReturnType<typeof getMappedDownloads>[number]
 export const lumorasFilter = ({ iso, abbr }: ListedBible) =>
   getEnglishBibleRestriction(iso, abbr) && !blackListedBibles.includes(abbr)
 
+/** Whether `getMappedBibles` gives the Bible a row. */
+export const isBibleListed = (bible: ListedBible) =>
+  !!(bible.hasFilesets || bible.filesets) && lumorasFilter(bible)
+
 function getBibleTitle({ vname, name, language }: ListedBible) {
   if (isIOS && vname && name && vname !== name) return `${vname} (${name})`
   return vname || name || language
@@ -40,7 +44,7 @@ export function getMappedBibles<Item extends ListedBible>(
   filterText?: string,
 ) {
   return mapForListItems({
-    items: bibles.filter((bible) => (bible.hasFilesets || bible.filesets) && lumorasFilter(bible)),
+    items: bibles.filter(isBibleListed),
     filterText,
     toRow: (bible) => ({
       ...bible,

@@ -7,15 +7,16 @@ import { translateText } from '@/i18n/translate'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { LoadedSection } from './LoadedSection'
-import { SHOWN_BIBLES, type useBibleVersions } from './useBibleVersions'
+import { SHOWN_BIBLES, useBibleVersions } from './useBibleVersions'
 
-interface Props extends ReturnType<typeof useBibleVersions> {
+interface Props {
   onViewAll: () => void
   onVerifiedIconPress: VerifiedIconPress
 }
 
-export function BibleVersionsSection({ bibles, onVerifiedIconPress, ...section }: Props) {
+export function BibleVersionsSection({ onViewAll, onVerifiedIconPress }: Props) {
   const dispatch = useAppDispatch()
+  const { bibles, ...load } = useBibleVersions()
 
   function openBible(bible: ListedBible) {
     dispatch(setMyBible(bible))
@@ -24,10 +25,11 @@ export function BibleVersionsSection({ bibles, onVerifiedIconPress, ...section }
 
   return (
     <LoadedSection
-      {...section}
+      {...load}
       testID="discover-bibles"
       title={translateText('bibleVersions')}
       isEmpty={bibles.length === 0}
+      onViewAll={onViewAll}
       height={(bibles.length || SHOWN_BIBLES) * getBibleRowHeight()}
     >
       {bibles.map((bible) => (

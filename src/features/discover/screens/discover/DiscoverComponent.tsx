@@ -21,9 +21,9 @@ import type { FinderFilter } from '@/features/search/searchSlice'
 import { ShareCard } from '@/features/sharing/ShareCard'
 import { translateText } from '@/i18n/translate'
 import { scrollToTop } from '@/platform/scrollToTop/scrollToTop'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useNotice } from '@/store/shared/hooks/useNotice'
-import { useAppDispatch } from '@/store/shared/storeHooks'
+import { getHasConnection } from '@/store/shared/selectors'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -33,7 +33,7 @@ import { DiscoverDecisionCard } from './DiscoverDecisionCard'
 import { FeaturedCollectionsSection } from './FeaturedCollectionsSection'
 import { CountriesSection, LanguagesSection } from './geographySections'
 import { NextStepSection } from './NextStepSection'
-import { useBibleVersions } from './useBibleVersions'
+import { getHasBibleVersions } from './useBibleVersions'
 
 /** Keeps the visible sections in place when one above them changes its height. */
 const SCROLL_ANCHOR = { minIndexForVisible: 0 }
@@ -41,8 +41,9 @@ const SCROLL_ANCHOR = { minIndexForVisible: 0 }
 export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
   const styles = useStyles()
   const dispatch = useAppDispatch()
-  const { isConnected } = useHasConnection()
-  const versions = useBibleVersions()
+  const hasContent = useAppSelector(
+    (state) => getHasConnection(state) || getHasBibleVersions(state),
+  )
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const { guard, snackbar } = useNotice()
 
@@ -75,7 +76,7 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
         contentContainerStyle={styles.content}
       >
         <TabHeader title="discover" />
-        {isConnected || versions.bibles.length > 0 ? (
+        {hasContent ? (
           <>
             <View style={[styles.margins, styles.search]}>
               <TouchableMask
@@ -88,7 +89,6 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
             </View>
             <FeaturedCollectionsSection />
             <BibleVersionsSection
-              {...versions}
               onViewAll={viewAll(SearchTypes.BIBLES)}
               onVerifiedIconPress={handleShowTooltip}
             />

@@ -1,13 +1,21 @@
 import { useMemo } from 'react'
 
-import { getMappedBibles } from '@/components/rows/catalogueRows'
+import { getMappedBibles, isBibleListed } from '@/components/rows/catalogueRows'
 import {
   useGetDefaultLanguageBibles,
   useGetLanguageBibles,
 } from '@/features/catalogue/bibles/bibleListHooks'
+import type { RootState } from '@/store/rootState'
 import { useGetDisplayLanguage } from '@/store/shared/hooks/useGetDisplayLanguage'
+import { getLanguage } from '@/store/shared/selectors'
 
 export const SHOWN_BIBLES = 2
+
+export function getHasBibleVersions(state: RootState) {
+  const { locale2T } = getLanguage(state)
+  const entry = locale2T ? state.bibles.languageBibles[locale2T] : undefined
+  return !!entry?.bibles.some(isBibleListed)
+}
 
 /** The default Bibles of the interface language or, if it has none, its first ones. */
 export function useBibleVersions() {
