@@ -94,7 +94,7 @@ module.exports = defineConfig(
   },
   { files: ['**/*.tsx'], rules: { 'no-restricted-syntax': ['error', ...accessibilityProps] } },
   {
-    files: ['src/components/Text.tsx'],
+    files: ['src/components/{Text,Icon}.tsx'],
     rules: { '@typescript-eslint/no-restricted-imports': 'off' },
   },
   {

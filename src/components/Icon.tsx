@@ -1,12 +1,10 @@
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native'
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native'
 
 import { isRTL } from '@/platform/direction/direction'
 import glyphs from '@/resources/fonts/iconGlyphs.json'
 import { fonts } from '@/theme/fonts'
 import { layout } from '@/theme/layout'
 import { useColors } from '@/theme/ThemeProvider'
-
-import { Text } from './Text'
 
 /** To add an icon, see `dev/art/icons/borrowedIcons.ts`. */
 export type IconName = keyof typeof glyphs
@@ -39,6 +37,7 @@ export function Icon({ name, size = layout.HEADER_ICON_SIZE, color, style, testI
   return (
     <Text
       aria-hidden
+      allowFontScaling={false}
       testID={testID}
       style={[
         styles.glyph,
