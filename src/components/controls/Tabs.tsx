@@ -1,5 +1,6 @@
 import { View } from 'react-native'
 
+import { memo } from '@/core/utils/memo'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -16,8 +17,7 @@ interface Props<Key extends string> {
   testID?: string
 }
 
-/** A row of tabs that share the width, and scroll sideways when their labels need more. */
-export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }: Props<Key>) {
+function TabBar<Key extends string>({ tabs, selectedKey, onSelect, testID }: Props<Key>) {
   const styles = useStyles()
   const minWidth = Math.floor(useAppDimensions().width / tabs.length)
 
@@ -51,6 +51,12 @@ export function Tabs<Key extends string>({ tabs, selectedKey, onSelect, testID }
     </View>
   )
 }
+
+/**
+ * A row of tabs that share the width, and scroll sideways when their labels need more. As a sticky
+ * header it would otherwise render each time its position is measured.
+ */
+export const Tabs = memo(TabBar) as typeof TabBar
 
 const useStyles = makeStyles((colors) => ({
   bar: {

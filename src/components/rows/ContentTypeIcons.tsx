@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { makeStyles } from '@/theme/makeStyles'
@@ -15,10 +16,12 @@ const contentTypeIcons = [
 interface Props {
   data: Availability
   containerStyle?: StyleProp<ViewStyle>
+  /** Icons that follow in the same row. */
+  children?: ReactNode
 }
 
 /** Whether a Bible can be heard and read: bright for yes, dimmed for no, nothing for unknown. */
-export function ContentTypeIcons({ data, containerStyle }: Props) {
+export function ContentTypeIcons({ data, containerStyle, children }: Props) {
   const styles = useStyles()
   const colors = useColors()
   return (
@@ -34,8 +37,11 @@ export function ContentTypeIcons({ data, containerStyle }: Props) {
             testID={`content-type-${type}`}
           />
         ))}
+      {children}
     </View>
   )
 }
 
-const useStyles = makeStyles(() => ({ row: { flexDirection: 'row', gap: s(12) } }))
+const useStyles = makeStyles(() => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: s(12) },
+}))

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
 import { LoadFailure } from '@/components/failures/LoadFailure'
+import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { Swiper } from '@/components/controls/Swiper'
 import { TabHeader } from '@/components/header/TabHeader'
@@ -24,6 +25,9 @@ import { BookRow } from './BookRow'
 import { DownloadControls } from './DownloadControls'
 import { getTestamentTabs } from './getTestamentTabs'
 import { MyBibleHeader } from './MyBibleHeader'
+
+/** Enough to fill a tall screen at once. The others follow after the first frame. */
+const FIRST_ROWS = 12
 
 /** The tab bar's index among the scroll view's children. */
 const STICKY_CHILDREN = [1]
@@ -72,6 +76,17 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
     done()
   }
 
+  const renderBook = (book: Book) => (
+    <BookRow
+      key={book.id}
+      book={book}
+      bibleId={bibleId}
+      bibleCanBeDownloaded={bibleCanBeDownloaded}
+      shouldForceRTL={shouldForceRTL}
+      onBookPressed={onBookPressed}
+    />
+  )
+
   function renderWithoutBooks() {
     if (booksLoading) return <LoadingIndicator />
     if (hasFailed || !isConnected) return <LoadFailure onRetry={retry} />
@@ -111,16 +126,8 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
       )}
       {tab && (
         <Swiper onSwipeRight={swipeBy(-1)} onSwipeLeft={swipeBy(1)} testID="my-bible-book-swiper">
-          {tab.books.map((book) => (
-            <BookRow
-              key={book.id}
-              book={book}
-              bibleId={bibleId}
-              bibleCanBeDownloaded={bibleCanBeDownloaded}
-              shouldForceRTL={shouldForceRTL}
-              onBookPressed={onBookPressed}
-            />
-          ))}
+          {tab.books.slice(0, FIRST_ROWS).map(renderBook)}
+          <AfterFirstFrame>{tab.books.slice(FIRST_ROWS).map(renderBook)}</AfterFirstFrame>
         </Swiper>
       )}
       <MiniPlayerSpace extra={69} />

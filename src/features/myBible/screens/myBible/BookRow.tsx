@@ -29,38 +29,35 @@ export const BookRow = memo(function BookRow(props: Props) {
 
   // The row's press area is behind its content, since buttons cannot be nested.
   return (
-    <View testID={`book-row-${book.id}`}>
+    <View testID={`book-row-${book.id}`} style={[styles.row, reversed]}>
       <Touchable
         aria-label={book.name}
         onPress={() => onBookPressed(book)}
         style={styles.pressArea}
         testID={`book-${book.id}`}
       />
-      <View style={[styles.row, reversed]}>
-        <View aria-hidden style={[styles.name, styles.inert]}>
-          <Text color="bodyText" numberOfLines={4} style={shouldForceRTL && styles.reversedText}>
-            {book.name}
-          </Text>
-        </View>
-        <View style={styles.mark}>
-          <BookDownloadMark
-            bibleId={bibleId}
-            bookId={book.id}
-            name={book.name}
-            disabled={!bibleCanBeDownloaded}
-          />
-        </View>
-        <View style={[styles.icons, styles.inert, reversed]}>
-          <ContentTypeIcons
-            data={{ audio: book.hasAudio, text: book.hasText }}
-            containerStyle={reversed}
-          />
-          <Icon
-            name={shouldForceRTL ? 'chevron-left' : 'chevron-right'}
-            color={colors.secondaryText}
-          />
-        </View>
+      <View aria-hidden style={[styles.name, styles.inert]}>
+        <Text color="bodyText" numberOfLines={4} style={shouldForceRTL && styles.reversedText}>
+          {book.name}
+        </Text>
       </View>
+      <View style={styles.mark}>
+        <BookDownloadMark
+          bibleId={bibleId}
+          bookId={book.id}
+          name={book.name}
+          disabled={!bibleCanBeDownloaded}
+        />
+      </View>
+      <ContentTypeIcons
+        data={{ audio: book.hasAudio, text: book.hasText }}
+        containerStyle={[styles.inert, reversed]}
+      >
+        <Icon
+          name={shouldForceRTL ? 'chevron-left' : 'chevron-right'}
+          color={colors.secondaryText}
+        />
+      </ContentTypeIcons>
     </View>
   )
 })
@@ -74,12 +71,10 @@ const useStyles = makeStyles(() => ({
     gap: s(4),
     paddingHorizontal: layout.SCREEN_MARGIN,
     paddingVertical: vs(8),
-    pointerEvents: 'box-none',
   },
   reversed: { flexDirection: 'row-reverse' },
   reversedText: { textAlign: textAlignAt('end') },
   inert: { pointerEvents: 'none' },
   name: { flex: 1 },
   mark: { width: layout.touchSize, alignItems: 'center', pointerEvents: 'box-none' },
-  icons: { flexDirection: 'row', alignItems: 'center', gap: s(12) },
 }))
