@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { View } from 'react-native'
-import { Rect } from 'react-native-svg'
+import { Path } from 'react-native-svg'
 
 import { getRandomNumber } from '@/core/utils/numbers'
 import { Shimmer } from '@/platform/shimmer/Shimmer'
@@ -12,27 +12,42 @@ import { s, vs } from '@/theme/scale'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
 const LINE_SPACING = 25
-const WORD_GAP = 2
+const WORD_GAP = 5
 
-/** Bars like the words of a page, as per cent of its width. */
-function layOutBars(rowCount: number) {
-  const bars: { row: number; x: number; width: number }[] = []
-  for (let row = 0; row < rowCount; row++) {
-    for (let x = 0; x <= 90;) {
-      const width = getRandomNumber(10, Math.min(25, 100 - x))
-      bars.push({ row, x, width })
+/** The path of a bar with rounded corners. */
+function drawBar(x: number, y: number, width: number) {
+  const height = vs(8)
+  const radius = s(2)
+  const corner = (dx: number, dy: number) => `a${radius},${radius} 0 0 1 ${dx},${dy}`
+  return [
+    `M${x + radius},${y}h${width - 2 * radius}`,
+    `${corner(radius, radius)}v${height - 2 * radius}`,
+    `${corner(-radius, radius)}h${2 * radius - width}`,
+    `${corner(-radius, -radius)}v${2 * radius - height}`,
+    `${corner(radius, -radius)}z`,
+  ].join('')
+}
+
+/** Bars like the words of a page. */
+function drawPage(pageWidth: number, pageHeight: number) {
+  const bars: string[] = []
+  for (let row = 0; row < Math.floor(pageHeight / LINE_SPACING); row++) {
+    for (let x = 0; x <= pageWidth * 0.9;) {
+      const width = Math.min((getRandomNumber(10, 25) * pageWidth) / 100, pageWidth - x)
+      bars.push(drawBar(x, row * vs(LINE_SPACING), width))
       x += width + WORD_GAP
     }
   }
-  return bars
+  return bars.join('')
 }
 
 /** Placeholder for the chapter's text while it loads. */
 export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
   const styles = useStyles()
   const isOldDevice = useAppSelector((state) => state.settings.isOldDevice)
-  const rowCount = Math.floor(useAppDimensions().height / LINE_SPACING)
-  const bars = useMemo(() => layOutBars(rowCount), [rowCount])
+  const { width, height } = useAppDimensions()
+  // One shape for all bars: a hundred would take as long to render as the text itself.
+  const page = useMemo(() => drawPage(width - 2 * layout.SCREEN_MARGIN, height), [width, height])
 
   return (
     <View style={styles.container} role="progressbar" aria-busy testID="chapter-loader">
@@ -42,16 +57,7 @@ export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
         backgroundColor={darkTheme.skeletonShimmer}
         foregroundColor={darkTheme.skeleton}
       >
-        {bars.map(({ row, x, width }, key) => (
-          <Rect
-            key={key}
-            x={`${x}%`}
-            y={row * vs(LINE_SPACING)}
-            width={`${width}%`}
-            height={vs(8)}
-            rx={s(2)}
-          />
-        ))}
+        <Path d={page} />
       </Shimmer>
     </View>
   )

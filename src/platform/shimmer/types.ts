@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 interface Props {
-  /** `Rect` and `Circle` of react-native-svg. */
+  /** Shapes of react-native-svg, as few as possible: each is dear to render. */
   children: ReactNode
   backgroundColor: string
   foregroundColor: string
