@@ -13,7 +13,6 @@ import {
   getIsBibleDue,
   getMyBibleId,
   getOrderedBooks,
-  getReaderLocation,
   type BibleId,
 } from './bibleSelectors'
 import { getBooksFromDownload, getKnownBible } from './offlineBibleSelectors'
@@ -72,12 +71,6 @@ export function useGetBook(bibleId: BibleId, bookId: string | undefined) {
   const ofBible = useGetBible(bibleId)
   const book = ofBible.books.find(({ id }) => id === bookId)
   return { ...ofBible, book, bookLoading: ofBible.booksLoading }
-}
-
-/** The reader's place, with what the catalogue knows of it. */
-export function useGetDetailBible() {
-  const { bibleId, bookId, chapter, shouldPlay } = useAppSelector(getReaderLocation)
-  return { ...useGetBook(bibleId, bookId), bibleId, bookId, chapter, shouldPlay }
 }
 
 /** Whether the Bible's script runs right to left. Loads the Bible if nothing is known about it. */

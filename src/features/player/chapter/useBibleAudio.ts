@@ -1,7 +1,7 @@
 import { useCallback } from 'react'
 
 import { DirectionTypes } from '@/core/appTypes'
-import { useGetDetailBible } from '@/features/bible/bibleHooks'
+import { getReaderLocation } from '@/features/bible/bibleSelectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { getIsBibleMode, getReaderFullChapterId } from '../playerSelectors'
@@ -15,11 +15,12 @@ import { useChapterAudio } from './useChapterAudio'
  */
 export function useBibleAudio({ onlyInBibleMode = false } = {}) {
   const dispatch = useAppDispatch()
-  const { bibleId, bookId, chapter, bible, book } = useGetDetailBible()
+  const { bibleId, bookId, chapter } = useAppSelector(getReaderLocation)
   const isBibleMode = useAppSelector(getIsBibleMode)
   const isWanted = bibleId && (isBibleMode || !onlyInBibleMode)
-  const { isLoading, hasFailed, retry, audioChapter, hasDramaAudio, hasNonDramaAudio } =
-    useChapterAudio(isWanted ? { bibleId, bookId, chapter } : undefined)
+  const { bible, book, audioChapter, isLoading, hasFailed, retry, ...offers } = useChapterAudio(
+    isWanted ? { bibleId, bookId, chapter } : undefined,
+  )
   const isInPlayer = useAppSelector(
     (state) =>
       state.player.queue.length > 0 &&
@@ -35,8 +36,8 @@ export function useBibleAudio({ onlyInBibleMode = false } = {}) {
     audioChapter,
     filesetType: audioChapter?.kind ?? 'audio',
     hasAudio: Boolean(audioChapter) || isInPlayer || isAudioExpected,
-    hasDramaAudio,
-    hasNonDramaAudio,
+    hasDramaAudio: offers.hasDramaAudio,
+    hasNonDramaAudio: offers.hasNonDramaAudio,
     isAudioLoading: isLoading,
     hasFailed: hasFailed && !audioChapter,
     retry,

@@ -76,6 +76,8 @@ export function useChapterAudio(
   }, [id, audioChapter, title, album, artist])
 
   return {
+    bible,
+    book,
     audioChapter,
     track,
     title,

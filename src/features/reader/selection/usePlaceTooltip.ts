@@ -1,27 +1,29 @@
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
 import type { View } from 'react-native'
 
-import { measureExtent, placeVerseTooltip } from './placeVerseTooltip'
+import { measureExtent, placeVerseTooltip, type TooltipLocation } from './placeVerseTooltip'
 import type { Selection } from './useSelectVerses'
 
 /** What letters reach below the baseline, as a share of what they rise above it. */
 const DESCENT = 0.3
 
-interface Options {
+export interface VerseAnchors {
   frameRef: RefObject<View | null>
   chapterRef: RefObject<View | null>
-  /** The anchor before the verse that was pressed last. */
+  /** The two views around the verse that was pressed last. */
   startRef: RefObject<View | null>
-  /** How far its first line rises above that anchor. */
+  endRef: RefObject<View | null>
+  /** How far that verse's first line rises above `startRef`. */
   anchorDepth: number
 }
 
-/** Places the tooltip as soon as the pressed verse is rendered between its two anchors. */
-export function usePlaceTooltip({ pressed, placeTooltip }: Selection, options: Options) {
-  const endRef = useRef<View>(null)
+/** The tooltip's place, known once the pressed verse is rendered between its two anchors. */
+export function usePlaceTooltip(pressed: Selection['pressed'], anchors: VerseAnchors) {
+  const [location, setLocation] = useState<TooltipLocation>()
+  if (!pressed && location) setLocation(undefined)
 
   const place = useEffectEvent(async () => {
-    const { frameRef, chapterRef, startRef, anchorDepth } = options
+    const { frameRef, chapterRef, startRef, endRef, anchorDepth } = anchors
     if (!frameRef.current || !chapterRef.current || !startRef.current || !endRef.current) return
     const [visible, chapter, start, end] = await Promise.all([
       measureExtent(frameRef.current),
@@ -30,11 +32,11 @@ export function usePlaceTooltip({ pressed, placeTooltip }: Selection, options: O
       measureExtent(endRef.current),
     ])
     const verse = { top: start.top - anchorDepth, bottom: end.bottom + anchorDepth * DESCENT }
-    placeTooltip(placeVerseTooltip(verse, visible, chapter.top))
+    setLocation(placeVerseTooltip(verse, visible, chapter.top))
   })
   useEffect(() => {
     if (pressed) void place()
   }, [pressed])
 
-  return endRef
+  return location
 }

@@ -2,7 +2,6 @@ import { useCallback, useState } from 'react'
 
 import type { WireVerse } from '@/core/records/chapter'
 
-import type { TooltipLocation } from './placeVerseTooltip'
 import {
   getRangeAfterPress,
   getSelectedText,
@@ -16,7 +15,6 @@ interface State {
   range: SelectedRange
   /** The verse that was pressed last, a new object for each press; undefined with no selection. */
   pressed?: { verse: number }
-  tooltipLocation?: TooltipLocation
   isHighlightsMenuVisible?: boolean
 }
 
@@ -42,11 +40,8 @@ export function useSelectVerses(verses: WireVerse[], place: SelectionPlace, page
     },
     [hasVerses],
   )
-  const placeTooltip = useCallback((tooltipLocation: TooltipLocation) => {
-    setState((previous) => (previous.pressed ? { ...previous, tooltipLocation } : previous))
-  }, [])
 
-  const { range, pressed, tooltipLocation, isHighlightsMenuVisible = false } = state
+  const { range, pressed, isHighlightsMenuVisible = false } = state
   const currentSelectedVerse: VerseSelection = {
     ...place,
     ...range,
@@ -57,10 +52,8 @@ export function useSelectVerses(verses: WireVerse[], place: SelectionPlace, page
     range,
     currentSelectedVerse,
     pressed,
-    tooltipLocation,
     isHighlightsMenuVisible,
     onVersePress,
-    placeTooltip,
     showHighlightsMenu: () => setState({ ...state, isHighlightsMenuVisible: true }),
     clearSelection: () => setState(nothingSelected),
   }

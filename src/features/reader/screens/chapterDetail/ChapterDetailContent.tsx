@@ -1,6 +1,7 @@
 import { type ComponentProps, useCallback, useRef } from 'react'
 import { ScrollView, View } from 'react-native'
 
+import type { ChapterAnnotations } from '@/core/records/annotation'
 import type { RouteParams } from '@/core/routes'
 import { memo } from '@/core/utils/memo'
 import { playFromVerse } from '@/features/player/chapter/verseActions'
@@ -10,9 +11,9 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { Tooltip } from '../../selection/Tooltip'
-import { TooltipShield } from '../../selection/TooltipShield'
-import { usePlaceTooltip } from '../../selection/usePlaceTooltip'
+import type { Selection } from '../../selection/useSelectVerses'
+import type { useVerseActions } from '../../selection/useVerseActions'
+import { VerseMenu } from '../../selection/VerseMenu'
 import { HtmlChapter } from '../../text/HtmlChapter'
 import { getVersePadding } from '../../text/useVerseAppearance'
 import { Verses } from '../../text/Verses'
@@ -30,29 +31,26 @@ const ChapterText = memo(function ChapterText({ html, verses, ...view }: TextPro
 
 interface Props {
   reader: Reader
+  annotations: ChapterAnnotations
+  selection: Selection
+  actions: ReturnType<typeof useVerseActions>
   opening: RouteParams['CHAPTER_DETAIL']
 }
 
 /** The scrolling text of one chapter. Playback re-renders only this part of the reader. */
-export function ChapterDetailContent({ reader, opening }: Props) {
-  const { text, appearance, annotations, selection, actions } = reader
-  const { tooltipLocation } = selection
+export function ChapterDetailContent({ reader, selection, actions, ...props }: Props) {
+  const { text, appearance } = reader
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const frameRef = useRef<View>(null)
+  const endRef = useRef<View>(null)
   const html = reader.isFormattedText ? text.formattedVerses : undefined
   // In running text the anchors are on the baseline.
   const anchorDepth = html || !appearance.oneVersePerLine ? appearance.fontSize : 0
   const { scrollRef, chapterRef, startRef, onReflow, onTouch, ...scrolling } = useVerseScrolling({
-    opening,
+    opening: props.opening,
     autoScroll: reader.autoScroll,
     hasSelection: selection.pressed !== undefined,
-    anchorDepth,
-  })
-  const endRef = usePlaceTooltip(selection, {
-    frameRef,
-    chapterRef,
-    startRef,
     anchorDepth,
   })
   const keepPlace = useKeepPlace(scrollRef, appearance)
@@ -85,7 +83,7 @@ export function ChapterDetailContent({ reader, opening }: Props) {
             html={html}
             verses={text.verses}
             appearance={appearance}
-            annotations={annotations}
+            annotations={props.annotations}
             selection={selection.range}
             onPress={selection.onVersePress}
             onLongPress={onLongPress}
@@ -96,19 +94,14 @@ export function ChapterDetailContent({ reader, opening }: Props) {
           />
           <View style={[styles.divider, { backgroundColor: appearance.theme.divider }]} />
           <CopyrightRow bibleId={reader.place.bibleId} theme={appearance.theme} />
-          {tooltipLocation && (
-            <Tooltip
-              location={tooltipLocation}
-              offersStream={reader.offersStream}
-              hasStreamingAudio={reader.hasStreamingAudio}
-              isHighlightsMenuVisible={selection.isHighlightsMenuVisible}
-              onTooltipPress={actions.onTooltipPress}
-              onHighlightColorPress={actions.onHighlightColorPress}
-            />
-          )}
-          <TooltipShield
-            content={tooltipLocation && (selection.isHighlightsMenuVisible ? 'colors' : 'buttons')}
-            top={tooltipLocation?.top}
+          <VerseMenu
+            pressed={selection.pressed}
+            anchors={{ frameRef, chapterRef, startRef, endRef, anchorDepth }}
+            offersStream={reader.offersStream}
+            hasStreamingAudio={reader.hasStreamingAudio}
+            isHighlightsMenuVisible={selection.isHighlightsMenuVisible}
+            onTooltipPress={actions.onTooltipPress}
+            onHighlightColorPress={actions.onHighlightColorPress}
           />
         </View>
       </ScrollView>

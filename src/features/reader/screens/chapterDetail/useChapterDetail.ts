@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'react'
+import { useEffect } from 'react'
 
 import { events, fireEvent } from '@/core/analytics'
 import { FileSetTypes } from '@/core/appTypes'
@@ -13,11 +13,8 @@ import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
 import { useKeepAwake } from '@/platform/keepAwake/useKeepAwake'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
-import { useSelectVerses } from '../../selection/useSelectVerses'
-import { useVerseActions } from '../../selection/useVerseActions'
 import { getIsFormattedText, useVerseAppearance } from '../../text/useVerseAppearance'
 import { useBibleText } from '../../useBibleText'
-import { useChapterAnnotations } from '../../useChapterAnnotations'
 import { useUpdateOrientation } from './useUpdateOrientation'
 
 /** Always shows its formatted text. */
@@ -46,7 +43,7 @@ const getOffersStream = (audio: ReturnType<typeof useBibleAudio>) =>
     checkFilesetStream(getBookFileset(audio, type)),
   )
 
-/** All the reader's data for the current chapter, except the playing verse. */
+/** The current chapter's text and audio, and how it is shown. */
 export function useChapterDetail() {
   const location = useAppSelector(getReaderLocation)
   const autoScroll = useAppSelector((state) => state.settings.autoScroll)
@@ -71,29 +68,14 @@ export function useChapterDetail() {
   const isTextLoading = text.isLoading && !(wantsVerses ? hasPlainText : isFormattedText)
 
   const place = { chapterStart: chapter, bookName: audio.book?.name ?? '', bookId, bibleId }
-  const lists = useChapterAnnotations(place)
-  const { shown: bookmarks } = lists.bookmarks
-  const { shown: highlights } = lists.highlights
-  const { shown: notes } = lists.notes
-  const annotations = useMemo(
-    () => ({ bookmarks, highlights, notes }),
-    [bookmarks, highlights, notes],
-  )
-  const { fontSize, oneVersePerLine } = appearance
-  const pageKey = [fullChapterId, isLandscape, isFormattedText, fontSize, oneVersePerLine].join()
-  const selection = useSelectVerses(text.verses, place, pageKey)
-  const actions = useVerseActions(selection, lists, {
-    filesetId: fileset?.id,
-    hasStreamingAudio,
-  })
-
   const textType = hasFormattedText ? FileSetTypes.TEXT_FORMAT : FileSetTypes.TEXT_PLAIN
   const hasText = !text.isLoading && (hasPlainText || hasFormattedText)
-  const filesetId = getBookFileset(audio, textType)?.id
+  const textFilesetId = getBookFileset(audio, textType)?.id
   useEffect(() => {
-    if (!hasText || !filesetId) return
-    void whenIdle().then(() => fireEvent(events.OPEN_TEXT, { chapter, bookId, filesetId }))
-  }, [hasText, chapter, bookId, filesetId])
+    if (!hasText || !textFilesetId) return
+    const opened = { chapter, bookId, filesetId: textFilesetId }
+    void whenIdle().then(() => fireEvent(events.OPEN_TEXT, opened))
+  }, [hasText, chapter, bookId, textFilesetId])
 
   return {
     place,
@@ -105,15 +87,13 @@ export function useChapterDetail() {
     isFormattedText,
     hasPlainText,
     audio,
+    filesetId: fileset?.id,
     hasStreamingAudio,
     offersStream: hasStreamingAudio || getOffersStream(audio),
     autoScroll,
     appearance,
     isLandscape,
     shouldForceRTL: isRTL !== isInterfaceRTL(),
-    annotations,
-    selection,
-    actions,
   }
 }
 
