@@ -5,7 +5,7 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 import { action } from '@/core/actions'
 import { getLastRoute, updateLastRoute } from '@/core/lastRoute'
-import { leaveApp, navigate, navigationRef, openTab } from '@/core/navigationRef'
+import { enterApp, leaveApp, navigate, navigationRef, openTab } from '@/core/navigationRef'
 import type { PlayerTrack } from '@/core/records/player'
 import { Routes } from '@/core/routes'
 import { dictionaries } from '@/i18n/dictionaries'
@@ -57,6 +57,17 @@ it('keeps a reminder that was tapped before the app ran until the tabs show', as
   expect(store.getState().settings).toMatchObject({ areTabsShown: true, canShowMiniPlayer: true })
   // The first test also compiles all screens, which can take a busy machine more than a minute.
 }, 300_000)
+
+it('shows Discover at once under a reopened reader that is closed early', async () => {
+  start()
+  await expectRoute(Routes.INITIAL)
+  act(() => enterApp(() => navigate(Routes.CHAPTER_DETAIL)))
+  await expectRoute(Routes.CHAPTER_DETAIL)
+  expect(screen.queryByTestId('discover-screen', { includeHiddenElements: true })).toBeNull()
+
+  act(() => navigationRef.goBack())
+  expect(screen.getByTestId('discover-screen')).toBeTruthy()
+}, 60_000)
 
 it('leads from the finder back to the Bible tab, and forgets every screen on leaving the app', async () => {
   const store = start()

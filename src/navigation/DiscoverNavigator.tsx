@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import { startTransition, useEffect, useState } from 'react'
 
 import { SearchTypes } from '@/core/appTypes'
@@ -14,16 +15,24 @@ import { headers, slideFromSide, Stack } from './stack'
 // Not lazy: the tabs open on this screen, so a chunk of its own would only add a round trip.
 const LoadedDiscover = followLanguage(DiscoverComponent)
 
-/** At a start that reopens another screen, that one renders first. */
+/** How long a screen that a start reopens has the phone to itself. */
+const HEAD_START = 2000
+
+/**
+ * At a start that reopens another screen, that one loads first. If the user goes back sooner, this one
+ * renders in the same frame, because `useIsFocused` changes together with the route.
+ */
 function Discover(props: ScreenProps<'DISCOVER'>) {
   const { navigation } = props
-  const [isDue, setIsDue] = useState(() => !isScreenWaiting())
+  const isFocused = useIsFocused()
+  const [isDue, setIsDue] = useState(false)
+  if (isFocused && !isDue && !isScreenWaiting()) setIsDue(true)
 
   useEffect(() => {
     if (isDue) return
-    void whenIdle().then(() => startTransition(() => setIsDue(true)))
-    // The user may go back sooner.
-    return navigation.addListener('focus', () => navigation.isFocused() && setIsDue(true))
+    const show = () => startTransition(() => setIsDue(true))
+    // What was waiting may have opened nothing.
+    void whenIdle().then(() => (navigation.isFocused() ? show() : setTimeout(show, HEAD_START)))
   }, [navigation, isDue])
 
   return isDue && <LoadedDiscover {...props} />
