@@ -22,8 +22,9 @@ config.cacheVersion = createHash('sha1').update(JSON.stringify(settings.sort()))
 
 config.resolver.blockList = [config.resolver.blockList, /[\\/]\.cache[\\/]/].flat()
 
-// On phones a library's module runs once something of it is used, which shortens the start. In the
-// code that renders, each use of an import would pay for that, so its modules run at once.
+// On phones a library's module runs once something of it is used, which shortens the start. React
+// Native's own configuration does the same for all modules, so libraries are used to it. In the code
+// that renders, each use of an import would pay for that, so there they run at once.
 const renderingCode = ['src', ...['react-native', 'react-redux', '@reduxjs'].map(inModules)]
 const blockList = Object.fromEntries(renderingCode.flatMap(listFiles).map((file) => [file, true]))
 const { getTransformOptions } = config.transformer
