@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { View } from 'react-native'
 import { Path } from 'react-native-svg'
 
+import { memo } from '@/core/utils/memo'
 import { getRandomNumber } from '@/core/utils/numbers'
 import { Shimmer } from '@/platform/shimmer/Shimmer'
 import { useAppSelector } from '@/store/shared/storeHooks'
@@ -42,7 +43,7 @@ function drawPage(pageWidth: number, pageHeight: number) {
 }
 
 /** Placeholder for the chapter's text while it loads. */
-export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
+export const ChapterLoader = memo(function ChapterLoader({ isRTL }: { isRTL: boolean }) {
   const styles = useStyles()
   const isOldDevice = useAppSelector((state) => state.settings.isOldDevice)
   const { width, height } = useAppDimensions()
@@ -61,7 +62,7 @@ export function ChapterLoader({ isRTL }: { isRTL: boolean }) {
       </Shimmer>
     </View>
   )
-}
+})
 
 const useStyles = makeStyles(() => ({
   // The greys are translucent, so they take on the tint of the page.
