@@ -208,9 +208,8 @@ test("the chapter's recordings are requested only while the player is for it", a
       <Controls />
     </Provider>,
   )
-  await soon(() => expect(store.getState().bibles.books.ENGJXR?.byId.JHN).toBeDefined())
   await act(() => delay(100))
-  expect(await services.requests('/filesets/')).toEqual([])
+  expect(await services.requests()).toEqual([])
 
   await dispatch(action('PLAYER_SET_MODE', { mode: 'BIBLE' }))
   await soon(() => expect(getVerseTiming()).toBeDefined())
