@@ -33,7 +33,7 @@ export function DownloadBookDetail({ route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'
 
   const title = route.params.title || book?.name
   useLayoutEffect(() => {
-    const headerRight = () => <BookAction {...{ bibleId, bookId }} bookName={title} />
+    const headerRight = () => <BookAction bibleId={bibleId} bookId={bookId} bookName={title} />
     setHeader({ title, headerRight })
   }, [setHeader, title, bibleId, bookId])
 
