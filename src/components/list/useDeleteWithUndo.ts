@@ -18,8 +18,8 @@ interface Options<Item> {
 
 /**
  * Hides items at once and deletes each of them once, when the snackbar times out or the screen or the
- * app is left. An item whose deletion fails shows again, and the user is told. Leave `hiddenIds` out of the
- * list and render `<Snackbar {...snackbar} labelText={…} />`.
+ * app is left. An item whose deletion fails shows again, and the user is told. Leave `hiddenIds` out of
+ * the list and render `<Snackbar {...snackbar} labelText={…} />`.
  */
 export function useDeleteWithUndo<Item extends { id: string | number }>(options: Options<Item>) {
   const { remove, onSettled, undoesLastOnly = false } = options

@@ -2,10 +2,9 @@ import { action, type Action } from '@/core/actions'
 import { ignoreMissing } from '@/core/failure'
 import type { AnnotationId } from '@/core/records/annotation'
 import { createTempId } from '@/core/temporaryIds'
-import { createThunk, type AppThunk, type ThunkContext } from '@/core/thunkUtils'
+import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import type { Api } from '@/services/api'
 import type { CreateOptions } from '@/services/api/annotationFunctions'
-import { updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import type { QueuedCalls } from '@/store/shared/queuedAction'
 import { requireUserId } from '@/store/shared/selectors'
@@ -53,10 +52,6 @@ const findStored =
     )
   }
 
-/** The cached books contain their chapters' annotations, so their file changes too. */
-const saveBooks = (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
-  updateBooksJsonStoredFile(getState)
-
 export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(
   kind: Kind,
   write: Write<Params, Entry, Entry> & {
@@ -83,7 +78,6 @@ export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(
       (record) => write.succeeded(record),
       (error) => action(`${actionPrefix[kind]}_CREATE_FAILED`, { error }),
     ],
-    onSuccess: saveBooks,
   })
 
 /**
@@ -115,5 +109,4 @@ export const makeChangeThunk = <Entry extends Annotation>(
       (_, record) => write.succeeded(record),
       (error, { id }) => action(`${actionPrefix[kind]}_${change}_FAILED`, { id, error }),
     ],
-    onSuccess: saveBooks,
   })

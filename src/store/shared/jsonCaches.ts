@@ -32,7 +32,7 @@ export const updateBibleJsonStoredFile = writeWhenQuiet('bibles')
 
 export const updateBooksJsonStoredFile = writeWhenQuiet('books')
 
-/** The books' chapters hold the user's annotations, which must not outlive the session. */
+/** An earlier version's file holds the user's annotations, which must not outlive the session. */
 export const deleteBooksJsonStoredFile = () => inTurn(() => files.remove(pathOf('books')))
 
 export const deleteJsonCaches = () => inTurn(() => files.remove(JSON_FILES_PATH))
