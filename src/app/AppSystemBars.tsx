@@ -1,8 +1,8 @@
-import { NavigationBar } from 'expo-navigation-bar'
 import { useEffect } from 'react'
 
 import { SystemBars } from '@/components/SystemBars'
 import { isAndroid } from '@/platform/os/os'
+import { NavigationBar } from '@/platform/systemBars/systemBars'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { useTheme } from '@/theme/ThemeProvider'

@@ -1,5 +1,4 @@
-import { NavigationBar } from 'expo-navigation-bar'
-import { StatusBar } from 'expo-status-bar'
+import { NavigationBar, StatusBar } from '@/platform/systemBars/systemBars'
 
 interface Props {
   /** Of their icons: "light" belongs on a dark screen. */

@@ -1,14 +1,16 @@
 import { useEffect } from 'react'
 
+import { lazyPart } from '@/components/loading/lazyPart'
 import { setAppShown } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 
-import { LazyMiniPlayerHost } from './LazyMiniPlayerHost'
 import * as screens from './screens'
 import { SelectBibleStack } from './SelectBibleStack'
 import { headers, slideFromBottom, Stack } from './stack'
 import { TabbedAppNavigator } from './TabbedAppNavigator'
 import { TranslateStack } from './TranslateStack'
+
+const PlayerHost = lazyPart(() => import('./PlayerHost'), 'PlayerHost')
 
 /** The tabs, the screens that open over them, and the player shared by all of them. */
 export function AppStackNavigator() {
@@ -95,7 +97,7 @@ export function AppStackNavigator() {
         />
         <Stack.Screen name={Routes.PLAN_PLAYLIST_READER} component={screens.PlanPlaylistReader} />
       </Stack.Navigator>
-      <LazyMiniPlayerHost />
+      <PlayerHost />
     </>
   )
 }

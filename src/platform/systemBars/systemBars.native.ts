@@ -1,0 +1,2 @@
+export { NavigationBar } from 'expo-navigation-bar'
+export { StatusBar } from 'expo-status-bar'
