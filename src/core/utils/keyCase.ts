@@ -10,27 +10,32 @@ export const camelCase = (key: string) =>
 /** "bibleId" → "bible_id". A digit starts no word: "v2Id" → "v2_id". */
 export const snakeCase = (key: string) => key.replace(/([a-z\d])([A-Z])/g, '$1_$2').toLowerCase()
 
-function convertKeys(value: unknown, convert: (key: string) => string): unknown {
-  if (Array.isArray(value)) return value.map((item) => convertKeys(item, convert))
-  if (!isRecord(value)) return value
+function convertKeys(whole: unknown, rename: (key: string) => string) {
+  // A long list repeats the same few keys thousands of times.
+  const names = new Map<string, string>()
 
-  const converted: Record<string, unknown> = {}
-  for (const [key, field] of Object.entries(value)) {
-    const newKey = convert(key)
-    if (isSafeKey(newKey)) converted[newKey] = convertKeys(field, convert)
+  function nameOf(key: string) {
+    const name = rename(key)
+    if (!isSafeKey(name)) return undefined
+    names.set(key, name)
+    return name
   }
-  return converted
+
+  function convert(value: unknown): unknown {
+    if (Array.isArray(value)) return value.map(convert)
+    if (!isRecord(value)) return value
+    const converted: Record<string, unknown> = {}
+    for (const key in value) {
+      const name = names.get(key) ?? nameOf(key)
+      if (name !== undefined) converted[name] = convert(value[key])
+    }
+    return converted
+  }
+  return convert(whole)
 }
 
 /** A copy with the keys in camel case at every depth. Values stay as they are. */
-export function camelizeKeys(value: unknown) {
-  // A long list repeats the same few keys thousands of times.
-  const known = new Map<string, string>()
-  return convertKeys(value, (key) => {
-    if (!known.has(key)) known.set(key, camelCase(key))
-    return known.get(key) ?? key
-  })
-}
+export const camelizeKeys = (value: unknown) => convertKeys(value, camelCase)
 
 /** A copy with the keys in snake case at every depth. Values stay as they are. */
 export function snakeKeys(value: readonly unknown[]): unknown[]
