@@ -19,10 +19,12 @@ const BUSY_FLAGS = new Set([
   'updating',
 ])
 
-const SET_FLAG = new RegExp(`"(${[...BUSY_FLAGS].join('|')})":(?!false)|"retryTime":(?!0)`)
-
-/** Searching the JSON text of a large record is many times faster than walking the record. */
-export const mayHoldBusyFlags = (json: string) => SET_FLAG.test(json)
+/**
+ * Searching the JSON text of a large record is many times faster than walking the record, and a search
+ * for each flag is faster than a pattern with all of them.
+ */
+export const mayHoldBusyFlags = (json: string) =>
+  /"retryTime":(?!0)/.test(json) || [...BUSY_FLAGS].some((flag) => json.includes(`"${flag}":true`))
 
 /** Clears the flags at any depth, but only in `state` records: elsewhere the names can be data. */
 export function clearBusyFlags(value: unknown, isState = false) {
