@@ -22,37 +22,33 @@ export function AppStackNavigator() {
   return (
     <>
       <Stack.Navigator initialRouteName={Routes.TABBED_APP} screenOptions={slideFromBottom}>
-        <Stack.Screen
-          name={Routes.TABBED_APP}
-          component={TabbedAppNavigator}
-          options={headers.none}
-        />
+        <Stack.Screen name={Routes.TABBED_APP} component={TabbedAppNavigator} {...headers.none} />
         <Stack.Screen name={Routes.CHAPTER_SETTINGS} component={screens.ChapterSettings} />
         <Stack.Screen
           name={Routes.CHAPTER_DETAIL_NOTE_EDIT}
           component={screens.EditNote}
-          options={headers.backAsClose}
+          {...headers.backAsClose}
         />
         <Stack.Screen
           name={Routes.CHAPTER_DETAIL}
           component={screens.ChapterDetail}
-          options={headers.none}
+          {...headers.none}
         />
         <Stack.Screen name={Routes.ADD_TO_PLAYLIST} component={screens.Playlists} />
         <Stack.Screen
           name={Routes.PLAYLIST_EDIT_MODAL}
           component={screens.EditPlaylist}
-          options={headers.backAsClose}
+          {...headers.backAsClose}
         />
         <Stack.Screen
           name={Routes.PLAYLIST_EDIT}
           component={screens.EditPlaylist}
-          options={headers.backAsClose}
+          {...headers.backAsClose}
         />
         <Stack.Screen
           name={Routes.PLAYLIST_DETAILS}
           component={screens.PlaylistDetail}
-          options={headers.plain}
+          {...headers.plain}
         />
         <Stack.Screen name={Routes.ADD_TO_PLAN} component={screens.Plans} />
         <Stack.Screen name={Routes.ADD_TO_PLAN_DAY} component={screens.AddToPlanDay} />
@@ -60,21 +56,17 @@ export function AppStackNavigator() {
         <Stack.Screen
           name={Routes.PLAN_EDIT}
           component={screens.EditPlan}
-          options={headers.backAsClose}
+          {...headers.backAsClose}
         />
         <Stack.Screen name={Routes.PLAN_DAY_EDIT} component={screens.EditPlanDay} />
         <Stack.Screen name={Routes.PLAN_DETAILS} component={screens.PlanDetail} />
         <Stack.Screen
           name={Routes.VIDEO_SCREEN}
           component={screens.VideoScreen}
-          options={headers.none}
+          {...headers.none}
         />
-        <Stack.Screen
-          name={Routes.SELECT_BIBLE}
-          component={SelectBibleStack}
-          options={headers.none}
-        />
-        <Stack.Screen name={Routes.TRANSLATE} component={TranslateStack} options={headers.none} />
+        <Stack.Screen name={Routes.SELECT_BIBLE} component={SelectBibleStack} {...headers.none} />
+        <Stack.Screen name={Routes.TRANSLATE} component={TranslateStack} {...headers.none} />
         <Stack.Screen name={Routes.CHAPTER_COPYRIGHT} component={screens.ChapterCopyright} />
         <Stack.Screen name={Routes.VERSE_SELECT} component={screens.VerseSelect} />
         <Stack.Screen name={Routes.DOWNLOADS_INDEX} component={screens.Downloads} />
@@ -88,12 +80,12 @@ export function AppStackNavigator() {
         <Stack.Screen
           name={Routes.TEMPORARY_PLAYLIST}
           component={screens.PlaylistDetail}
-          options={headers.plain}
+          {...headers.plain}
         />
         <Stack.Screen
           name={Routes.TEMPORARY_PLAN}
           component={screens.PlanDetail}
-          options={headers.backAsClose}
+          {...headers.backAsClose}
         />
         <Stack.Screen name={Routes.PLAN_PLAYLIST_READER} component={screens.PlanPlaylistReader} />
       </Stack.Navigator>

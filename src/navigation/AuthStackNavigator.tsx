@@ -9,7 +9,8 @@ export function AuthStackNavigator() {
       <Stack.Screen
         name={Routes.INITIAL}
         component={screens.InitialView}
-        options={{ ...headers.none, gestureEnabled: false }}
+        {...headers.none}
+        options={{ gestureEnabled: false }}
       />
       <Stack.Screen
         name={Routes.AUTH}

@@ -5,6 +5,7 @@ import { SearchTypes } from '@/core/appTypes'
 import { isScreenWaiting } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
+import { memo } from '@/core/utils/memo'
 import { whenIdle } from '@/core/utils/whenIdle'
 import { DiscoverComponent } from '@/features/discover/screens/discover/DiscoverComponent'
 
@@ -13,7 +14,7 @@ import * as screens from './screens'
 import { headers, slideFromSide, Stack } from './stack'
 
 // Not lazy: the tabs open on this screen, so a chunk of its own would only add a round trip.
-const LoadedDiscover = followLanguage(DiscoverComponent)
+const LoadedDiscover = memo(followLanguage(DiscoverComponent))
 
 /** How long a screen that a start reopens has the phone to itself. */
 const HEAD_START = 2000
@@ -41,11 +42,11 @@ function Discover(props: ScreenProps<'DISCOVER'>) {
 export function DiscoverNavigator() {
   return (
     <Stack.Navigator initialRouteName={Routes.DISCOVER} screenOptions={slideFromSide}>
-      <Stack.Screen name={Routes.DISCOVER} component={Discover} options={headers.own} />
+      <Stack.Screen name={Routes.DISCOVER} component={Discover} {...headers.own} />
       <Stack.Screen
         name={Routes.DISCOVER_SEARCH}
         component={screens.GlobalSearch}
-        options={headers.own}
+        {...headers.own}
         initialParams={{ type: SearchTypes.DISCOVER }}
       />
       <Stack.Screen name={Routes.DISCOVER_ALL_COUNTRIES} component={screens.Countries} />
@@ -69,20 +70,20 @@ export function DiscoverNavigator() {
       <Stack.Screen
         name={Routes.DISCOVER_PLAYLIST_DETAILS}
         component={screens.PlaylistDetail}
-        options={headers.plain}
+        {...headers.plain}
       />
       <Stack.Screen name={Routes.DISCOVER_DONATE_DETAIL} component={screens.DonateDetail} />
       <Stack.Screen name={Routes.DISCOVER_FILM_DESCRIPTION} component={screens.FilmDescription} />
       <Stack.Screen
         name={Routes.DISCOVER_FILM_DETAIL}
         component={screens.FilmDetail}
-        options={headers.plain}
+        {...headers.plain}
       />
       <Stack.Screen name={Routes.DISCOVER_DECISION} component={screens.Decision} />
       <Stack.Screen
         name={Routes.DISCOVER_FEATURED_COLLECTIONS}
         component={screens.FeaturedCollections}
-        options={headers.custom}
+        {...headers.custom}
       />
     </Stack.Navigator>
   )

@@ -10,21 +10,17 @@ export function MyLibraryStack() {
       <Stack.Screen
         name={Routes.MY_LIBRARY}
         component={screens.MyLibraryComponent}
-        options={headers.own}
+        {...headers.own}
       />
       <Stack.Screen
         name={Routes.MY_LIBRARY_SEARCH}
         component={screens.Search}
-        options={headers.own}
+        {...headers.own}
         initialParams={{ type: SearchTypes.MY_LIBRARY }}
       />
       <Stack.Screen name={Routes.NOTES_INDEX} component={screens.Notes} />
       <Stack.Screen name={Routes.NOTES_DETAILS} component={screens.NoteDetail} />
-      <Stack.Screen
-        name={Routes.NOTE_EDIT}
-        component={screens.EditNote}
-        options={headers.backAsClose}
-      />
+      <Stack.Screen name={Routes.NOTE_EDIT} component={screens.EditNote} {...headers.backAsClose} />
       <Stack.Screen name={Routes.BOOKMARKS_INDEX} component={screens.Bookmarks} />
       <Stack.Screen name={Routes.HIGHLIGHTS_INDEX} component={screens.Highlights} />
       <Stack.Screen name={Routes.PERSONAL_WITNESSING} component={screens.PersonalWitnessing} />
@@ -32,25 +28,17 @@ export function MyLibraryStack() {
       <Stack.Screen
         name={Routes.PLAYLIST_DETAILS}
         component={screens.PlaylistDetail}
-        options={headers.plain}
+        {...headers.plain}
       />
       <Stack.Screen
         name={Routes.PLAYLIST_EDIT}
         component={screens.EditPlaylist}
-        options={headers.backAsClose}
+        {...headers.backAsClose}
       />
       <Stack.Screen name={Routes.PLAYLISTS_FEATURED} component={screens.FeaturedPlaylists} />
       <Stack.Screen name={Routes.PLANS_INDEX} component={screens.Plans} />
-      <Stack.Screen
-        name={Routes.PLAN_DETAILS}
-        component={screens.PlanDetail}
-        options={headers.plain}
-      />
-      <Stack.Screen
-        name={Routes.PLAN_EDIT}
-        component={screens.EditPlan}
-        options={headers.backAsClose}
-      />
+      <Stack.Screen name={Routes.PLAN_DETAILS} component={screens.PlanDetail} {...headers.plain} />
+      <Stack.Screen name={Routes.PLAN_EDIT} component={screens.EditPlan} {...headers.backAsClose} />
       <Stack.Screen name={Routes.PLAN_DAY_EDIT} component={screens.EditPlanDay} />
       <Stack.Screen name={Routes.PLANS_FEATURED} component={screens.FeaturedPlans} />
       <Stack.Screen name={Routes.DOWNLOADS_INDEX} component={screens.Downloads} />

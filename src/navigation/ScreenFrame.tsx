@@ -1,21 +1,25 @@
-import { useIsFocused, useRoute } from '@react-navigation/native'
+import { useRoute } from '@react-navigation/native'
 import { type ReactNode, useMemo, useRef } from 'react'
 import { StyleSheet, View } from 'react-native'
 import { Provider } from 'react-redux'
 
 import { Routes } from '@/core/routes'
 import { subscribeInFront } from '@/platform/appState/subscribeInFront'
-import { inertIf, useScreenFocus } from '@/platform/focus/focus'
+import { useScreenFocus } from '@/platform/focus/focus'
 import { useAppStore } from '@/store/shared/storeHooks'
+
+interface Props {
+  header: ReactNode
+  children: ReactNode
+}
 
 /**
  * Covered screens and hidden tabs stay mounted; this keeps the keyboard to the one in front. In the
  * background, only the reader follows the store: it loads the text of each chapter that plays.
  */
-export function ScreenFrame({ children }: { children: ReactNode }) {
-  const frame = useRef<View>(null)
-  const isFocused = useIsFocused()
-  useScreenFocus(frame, isFocused)
+export function ScreenFrame({ header, children }: Props) {
+  const content = useRef<View>(null)
+  const focusProps = useScreenFocus(content)
   const isReader = useRoute().name === Routes.CHAPTER_DETAIL
   const store = useAppStore()
   const shownStore = useMemo(
@@ -24,10 +28,15 @@ export function ScreenFrame({ children }: { children: ReactNode }) {
   )
 
   return (
-    <View ref={frame} style={styles.frame} {...inertIf(!isFocused)}>
-      <Provider store={shownStore}>{children}</Provider>
+    <View style={styles.fill} {...focusProps}>
+      <Provider store={shownStore}>
+        {header}
+        <View ref={content} style={styles.fill}>
+          {children}
+        </View>
+      </Provider>
     </View>
   )
 }
 
-const styles = StyleSheet.create({ frame: { flex: 1 } })
+const styles = StyleSheet.create({ fill: { flex: 1 } })

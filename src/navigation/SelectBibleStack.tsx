@@ -1,5 +1,4 @@
 import { Routes } from '@/core/routes'
-import { translateText } from '@/i18n/translate'
 
 import * as screens from './screens'
 import { headers, slideFromSide, Stack } from './stack'
@@ -10,10 +9,7 @@ export function SelectBibleStack() {
       <Stack.Screen
         name={Routes.SELECT_BIBLE_INDEX}
         component={screens.SelectBible}
-        options={({ route }) => ({
-          ...headers.close,
-          title: route.params?.title ?? translateText('selectBible'),
-        })}
+        {...headers.close}
       />
       <Stack.Screen
         name={Routes.SELECT_BIBLE_COUNTRY}

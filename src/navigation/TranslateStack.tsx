@@ -10,7 +10,7 @@ export function TranslateStack() {
       <Stack.Screen
         name={Routes.DISCOVER_SEARCH}
         component={screens.GlobalSearch}
-        options={headers.own}
+        {...headers.own}
       />
       <Stack.Screen
         name={Routes.DISCOVER_COUNTRY_DETAIL}

@@ -1,8 +1,10 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack'
-import type { ComponentProps, ReactElement } from 'react'
+import type { ComponentProps, ReactElement, ReactNode } from 'react'
 
-import { getNavigationOptions, headerTypes } from '@/components/header/getNavigationOptions'
+import { NavButton } from '@/components/header/NavButton'
+import { ScreenHeader } from '@/components/header/ScreenHeader'
 import { StatusBarSpace } from '@/components/header/StatusBarSpace'
+import { NavButtonTypes } from '@/core/appTypes'
 import type { RouteParams } from '@/core/routes'
 
 import { ScreenFrame } from './ScreenFrame'
@@ -10,15 +12,19 @@ import { setSliding } from './SlideShield'
 
 const { Navigator, Screen } = createStackNavigator<RouteParams>()
 
-// Stable, because a new function would re-render the frames of all screens.
-const frameScreen = ({ children }: { children: ReactElement }) => (
-  <ScreenFrame>{children}</ScreenFrame>
-)
+/** A route's layout. The stack's own headers would render all its screens again once measured. */
+const withHeader = (header: ReactNode) => ({
+  layout: ({ children }: { children: ReactElement }) => (
+    <ScreenFrame header={header}>{children}</ScreenFrame>
+  ),
+})
+
+const standard = withHeader(<ScreenHeader />)
 
 function StackNavigator(props: ComponentProps<typeof Navigator>) {
   return (
     <Navigator
-      screenLayout={frameScreen}
+      screenLayout={standard.layout}
       screenListeners={({ navigation, route }) => ({
         transitionStart({ data }) {
           // A stack's first screen reports a transition too, although it does not move.
@@ -34,31 +40,30 @@ function StackNavigator(props: ComponentProps<typeof Navigator>) {
 
 export const Stack = { Navigator: StackNavigator, Screen }
 
-const type = headerTypes.BACK_HEADER
-
-/** The headers that a route may choose in place of the usual one with a back button. */
+/** What a route may choose in place of the usual header with a back button. */
 export const headers = {
   /** The screen extends under the status bar. */
-  none: { headerShown: false },
+  none: withHeader(null),
   /** The screen renders its own header, and begins below the status bar. */
-  own: { header: () => <StatusBarSpace />, gestureEnabled: false },
-  plain: getNavigationOptions({ type, noHeaderStyle: true }),
-  custom: getNavigationOptions({ type, custom: true }),
-  close: getNavigationOptions({ type: headerTypes.CLOSE_HEADER }),
+  own: { ...withHeader(<StatusBarSpace />), options: { gestureEnabled: false } },
+  plain: withHeader(<ScreenHeader kind="plain" />),
+  custom: withHeader(<ScreenHeader kind="custom" />),
+  close: withHeader(<ScreenHeader left={<NavButton buttonType={NavButtonTypes.CLOSE} />} />),
   /** Looks like "close", but goes back only one screen. */
-  backAsClose: getNavigationOptions({ type, headerLeftProps: { name: 'close' } }),
-} satisfies Record<string, StackNavigationOptions>
+  backAsClose: withHeader(
+    <ScreenHeader left={<NavButton buttonType={NavButtonTypes.BACK} name="close" />} />,
+  ),
+}
 
-const common = getNavigationOptions({
-  headerMode: 'screen',
-  // In a browser the whole page would otherwise scroll, and the header with it.
-  cardStyle: { flex: 1 },
-})
-
-export const slideFromSide: StackNavigationOptions = { ...common, animation: 'slide_from_right' }
+export const slideFromSide: StackNavigationOptions = {
+  headerShown: false,
+  // Otherwise each card would render an empty header, and a browser would scroll the whole page.
+  headerMode: 'float',
+  animation: 'slide_from_right',
+}
 
 export const slideFromBottom: StackNavigationOptions = {
-  ...common,
+  ...slideFromSide,
   animation: 'slide_from_bottom',
   gestureEnabled: false,
 }

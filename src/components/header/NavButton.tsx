@@ -12,7 +12,7 @@ import { useColors } from '@/theme/ThemeProvider'
 
 import { IconButton, type IconButtonProps } from '../controls/IconButton'
 
-export interface NavButtonProps extends Partial<IconButtonProps> {
+interface Props extends Partial<IconButtonProps> {
   buttonType: NavButtonTypes
 }
 
@@ -23,7 +23,7 @@ const icons = {
 } as const
 
 /** The button at the side of a header. "Close" leads to the stack's first screen. */
-export function NavButton({ buttonType, color, style, ...props }: NavButtonProps) {
+export function NavButton({ buttonType, color, style, ...props }: Props) {
   const styles = useStyles()
   const colors = useColors()
   const navigation = useNavigation<ScreenNavigation>()
@@ -58,6 +58,11 @@ export function NavButton({ buttonType, color, style, ...props }: NavButtonProps
     />
   )
 }
+
+/** A button for `useSetHeader`. */
+export const getNavButton = (buttonType: NavButtonTypes, props: Partial<IconButtonProps>) => () => (
+  <NavButton buttonType={buttonType} {...props} />
+)
 
 // With the button's own padding, the icon lines up with the margin of the screen below.
 const useStyles = makeStyles(() => ({

@@ -1,11 +1,18 @@
 import { useRoute } from '@react-navigation/native'
-import type { StackNavigationOptions } from '@react-navigation/stack'
-import { useCallback, useSyncExternalStore } from 'react'
+import { type ReactNode, useCallback, useSyncExternalStore } from 'react'
+import type { Animated, StyleProp, TextStyle, ViewStyle } from 'react-native'
 
-type HeaderOptions = Pick<
-  StackNavigationOptions,
-  'title' | 'headerLeft' | 'headerRight' | 'headerStyle' | 'headerTitleStyle'
->
+interface HeaderOptions {
+  title?: string
+  /** In place of the back button. */
+  headerLeft?: () => ReactNode
+  headerRight?: () => ReactNode
+  /** A `height` excludes the status bar. */
+  headerStyle?: Animated.WithAnimatedValue<ViewStyle>
+  headerTitleStyle?: StyleProp<TextStyle>
+  /** Lies over the screen's top. */
+  headerTransparent?: boolean
+}
 
 const none: HeaderOptions = {}
 const optionsByRoute = new Map<string, HeaderOptions>()
@@ -16,10 +23,7 @@ function subscribe(listener: () => void) {
   return () => void listeners.delete(listener)
 }
 
-/**
- * Sets the header of the calling screen. `navigation.setOptions` would do the same, but it also
- * re-renders the whole navigator with every screen's frame.
- */
+/** Sets the header of the calling screen. */
 export function useSetHeader() {
   const { key } = useRoute()
   return useCallback(

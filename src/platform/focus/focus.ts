@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useRef } from 'react'
 import type { ViewProps } from 'react-native'
 
@@ -25,11 +26,12 @@ function focusContainer(container: HTMLElement) {
   }
 }
 
-export const useScreenFocus: Focus['useScreenFocus'] = (screen, isInFront) => {
+export const useScreenFocus: Focus['useScreenFocus'] = (content) => {
+  const isInFront = useIsFocused()
   const lastControl = useRef<HTMLElement>(undefined)
 
   useEffect(() => {
-    const container: unknown = screen.current
+    const container: unknown = content.current
     if (!isInFront || !(container instanceof HTMLElement)) return
 
     const takeFocus = () => {
@@ -54,7 +56,9 @@ export const useScreenFocus: Focus['useScreenFocus'] = (screen, isInFront) => {
       cancelAnimationFrame(frame)
       container.removeEventListener('focusin', remember)
     }
-  }, [screen, isInFront])
+  }, [content, isInFront])
+
+  return inertIf(!isInFront)
 }
 
 export const enableSpaceKey: Focus['enableSpaceKey'] = () => {

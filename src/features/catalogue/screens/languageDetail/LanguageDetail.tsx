@@ -2,7 +2,7 @@ import { useCallback, useLayoutEffect, useMemo } from 'react'
 import { View } from 'react-native'
 
 import { useSetHeader } from '@/components/header/headerOptions'
-import { getNavButton } from '@/components/header/getNavigationOptions'
+import { getNavButton } from '@/components/header/NavButton'
 import { EmptyList } from '@/components/list/EmptyList'
 import { LoadFailure } from '@/components/failures/LoadFailure'
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'

@@ -2,6 +2,7 @@ import { useCallback, useState } from 'react'
 import { View } from 'react-native'
 
 import { SearchBar } from '@/components/fields/SearchBar'
+import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { ListItemTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
@@ -20,12 +21,13 @@ import {
 } from './selectBibleLists'
 
 /** Chooses My Bible: among those of the interface language, by a search, or offline. */
-export function SelectBible({ navigation }: ScreenProps<'SELECT_BIBLE_INDEX'>) {
+export function SelectBible({ navigation, route }: ScreenProps<'SELECT_BIBLE_INDEX'>) {
   const shared = useSharedStyles()
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const [displayText, setDisplayText] = useState('')
   const [searchText, setSearchText] = useState('')
+  useScreenTitle(route.params?.title ?? translateText('selectBible'))
 
   function onChangeText(text: string) {
     setDisplayText(text)

@@ -1,11 +1,10 @@
-import { useNavigation } from '@react-navigation/native'
 import { useLayoutEffect, useState } from 'react'
 import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native'
 
-import { getNavButton } from '@/components/header/getNavigationOptions'
+import { useSetHeader } from '@/components/header/headerOptions'
+import { getNavButton } from '@/components/header/NavButton'
 import { NavButtonTypes, ShareTypes } from '@/core/appTypes'
 import type { RouteParams } from '@/core/routes'
-import type { ScreenNavigation } from '@/core/screenProps'
 import { uniqueId } from '@/core/utils/uniqueId'
 import { share } from '@/features/sharing/share'
 import { useColors } from '@/theme/ThemeProvider'
@@ -15,7 +14,7 @@ const OPAQUE_OFFSET = 150
 /** Sets up a header that shares the page and fades in over it. Returns the page's `onScroll`. */
 export function useFilmDetailHeader(title: string, params: RouteParams['DISCOVER_FILM_DETAIL']) {
   const { filmType, bibleId, iso, hideChangeLanguageButton } = params
-  const navigation = useNavigation<ScreenNavigation>()
+  const setHeader = useSetHeader()
   const { page } = useColors()
   const [scrollY] = useState(() => new Animated.Value(0))
 
@@ -32,12 +31,12 @@ export function useFilmDetailHeader(title: string, params: RouteParams['DISCOVER
       outputRange: [`${page}00`, page],
       extrapolate: 'clamp',
     })
-    navigation.setOptions({
+    setHeader({
       headerTransparent: true,
       headerStyle: { backgroundColor },
       headerRight: getNavButton(NavButtonTypes.SHARE, { onPress }),
     })
-  }, [navigation, scrollY, page, title, filmType, bibleId, iso, hideChangeLanguageButton])
+  }, [setHeader, scrollY, page, title, filmType, bibleId, iso, hideChangeLanguageButton])
 
   return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
     scrollY.setValue(nativeEvent.contentOffset.y)
