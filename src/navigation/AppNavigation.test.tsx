@@ -69,6 +69,16 @@ it('shows Discover at once under a reopened reader that is closed early', async 
   expect(screen.getByTestId('discover-screen')).toBeTruthy()
 }, 60_000)
 
+it('has Discover ready under a screen of its own stack, where a swipe back shows it', async () => {
+  start()
+  await expectRoute(Routes.INITIAL)
+  act(() => enterApp(() => openTab(Routes.TABS_DISCOVER, Routes.DISCOVER_ALL_COUNTRIES)))
+  await expectRoute(Routes.DISCOVER_ALL_COUNTRIES)
+
+  await act(() => jest.advanceTimersByTimeAsync(1000))
+  expect(screen.getByTestId('discover-screen', { includeHiddenElements: true })).toBeTruthy()
+}, 60_000)
+
 it('leads from the finder back to the Bible tab, and forgets every screen on leaving the app', async () => {
   const store = start()
   await enterAsGuest()

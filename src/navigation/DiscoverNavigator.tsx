@@ -32,8 +32,10 @@ function Discover(props: ScreenProps<'DISCOVER'>) {
   useEffect(() => {
     if (isDue) return
     const show = () => startTransition(() => setIsDue(true))
-    // What was waiting may have opened nothing.
-    void whenIdle().then(() => (navigation.isFocused() ? show() : setTimeout(show, HEAD_START)))
+    // What was waiting may have opened nothing, or a screen of this stack: an iPhone shows what lies
+    // below it as soon as a swipe back begins.
+    const isTabShown = () => navigation.getParent()?.isFocused()
+    void whenIdle().then(() => (isTabShown() ? show() : setTimeout(show, HEAD_START)))
   }, [navigation, isDue])
 
   return isDue && <LoadedDiscover {...props} />
