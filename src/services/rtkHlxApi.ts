@@ -1,4 +1,4 @@
-import { createApi, defaultSerializeQueryArgs } from '@reduxjs/toolkit/query/react'
+import { createApi, defaultSerializeQueryArgs } from '@reduxjs/toolkit/query'
 
 import type { FileSetTypes } from '@/core/appTypes'
 import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
@@ -118,6 +118,3 @@ export const rtkHlxApi = createApi({
 })
 
 attachQueries(rtkHlxApi)
-
-export const { useGetChapterFilesetQuery, useGetChapterMarkupQuery, useGetChapterTimestampsQuery } =
-  rtkHlxApi

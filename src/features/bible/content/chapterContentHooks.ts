@@ -1,28 +1,16 @@
-import type { SerializedError } from '@reduxjs/toolkit'
-import { skipToken } from '@reduxjs/toolkit/query'
 import { useMemo } from 'react'
 
 import { FileSetTypes, type TestamentTypes } from '@/core/appTypes'
 import type { Fileset, Filesets } from '@/core/records/bible'
-import type {
-  AudioKind,
-  ChapterFile,
-  ChapterText,
-  VerseTimestamp,
-  WireVerse,
-} from '@/core/records/chapter'
-import {
-  useGetChapterFilesetQuery,
-  useGetChapterMarkupQuery,
-  useGetChapterTimestampsQuery,
-  type ChapterFilesetEntry,
-} from '@/services/rtkHlxApi'
-import { toQueryFailure, type QueryError } from '@/services/serviceBaseQuery'
+import type { AudioKind, ChapterFile, ChapterText, WireVerse } from '@/core/records/chapter'
+import { rtkHlxApi, type ChapterFilesetEntry } from '@/services/rtkHlxApi'
+import { toQueryFailure } from '@/services/serviceBaseQuery'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 
 import { getPrimaryFilesetMeta } from './filesetChoice'
+import { useCachedQuery, type CachedQuery } from './useCachedQuery'
 
-// These hooks read `currentData`, never `data`, which keeps the last chapter while the next loads.
+const { getChapterFileset, getChapterMarkup, getChapterTimestamps } = rtkHlxApi.endpoints
 
 /** The query is skipped until every argument is known. */
 export interface ChapterSource {
@@ -42,42 +30,14 @@ export interface OnlineAudio extends Partial<ChapterFile> {
   isLoading: boolean
 }
 
-interface Query {
-  currentData?: unknown
-  isFetching: boolean
-  isError: boolean
-  error?: QueryError | SerializedError
-  refetch: () => unknown
-}
-
-type Result<Data> = Omit<Query, 'refetch'> & { currentData?: Data }
-
-/** Leaves out what changes at each step of a request, such as its id, and would only re-render. */
-const selectSkipped = <Data>({ currentData, isFetching, isError, error }: Result<Data>) => ({
-  currentData,
-  isFetching,
-  isError,
-  error,
-})
-
-/** At the first render, the request is only about to be sent. */
-const selectSent = <Data>(result: Result<Data> & { isUninitialized: boolean }) => ({
-  ...selectSkipped(result),
-  isFetching: result.isFetching || result.isUninitialized,
-})
-
-const optionsFor = <Data>(request: unknown) => ({
-  selectFromResult: request === skipToken ? selectSkipped<Data> : selectSent<Data>,
-})
-
 const isVerse = (entry: ChapterFilesetEntry): entry is WireVerse => 'verseText' in entry
 const isFile = (entry: ChapterFilesetEntry): entry is ChapterFile => 'path' in entry
-const isAwaited = (query: Query) => query.isFetching && query.currentData === undefined
+const isAwaited = (query: CachedQuery) => query.isFetching && query.data === undefined
 /** A 404 means that the fileset lacks the chapter, which is no failure. */
-const isAbsent = ({ error }: Query) => !!error && toQueryFailure(error).code === 404
+const isAbsent = ({ error }: CachedQuery) => !!error && toQueryFailure(error).code === 404
 
 /** Failed requests are retried on demand, and automatically when the connection returns. */
-function useRetry(...queries: Query[]) {
+function useRetry(...queries: CachedQuery[]) {
   const failed = queries.filter((query) => query.isError && !query.isFetching && !isAbsent(query))
   const retry = () => failed.forEach((query) => query.refetch())
   useOnReconnect(retry)
@@ -90,14 +50,15 @@ function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
     () => testament && getPrimaryFilesetMeta({ filesetType, testament, filesets }),
     [filesetType, testament, filesets],
   )
-  const request =
-    fileset && bookId && chapter
-      ? { filesetId: fileset.id, bookId, chapter, type: fileset.type, suppressDialog }
-      : skipToken
-  return {
-    fileset,
-    query: useGetChapterFilesetQuery(request, optionsFor<ChapterFilesetEntry[]>(request)),
-  }
+  const { id: filesetId, type } = fileset ?? {}
+  const request = useMemo(
+    () =>
+      filesetId && type && bookId && chapter
+        ? { filesetId, bookId, chapter, type, suppressDialog }
+        : undefined,
+    [filesetId, bookId, chapter, type, suppressDialog],
+  )
+  return { fileset, query: useCachedQuery(getChapterFileset, request) }
 }
 
 /** A chapter's verses and its markup. `hasFailed` only when that leaves nothing to read. */
@@ -105,12 +66,11 @@ export function useGetTextChapter(source: ChapterSource) {
   const { bibleId, bookId = '', chapter = 0 } = source
   const plain = useChapterFileset(FileSetTypes.TEXT_PLAIN, source).query
   const page = useChapterFileset(FileSetTypes.TEXT_FORMAT, source).query
-  const url = page.currentData?.find(isFile)?.path || skipToken
-  const markup = useGetChapterMarkupQuery(url, optionsFor<string>(url))
+  const markup = useCachedQuery(getChapterMarkup, page.data?.find(isFile)?.path || undefined)
   const { hasFailed, retry } = useRetry(plain, page, markup)
 
-  const verses = useMemo(() => plain.currentData?.filter(isVerse), [plain.currentData])
-  const formattedVerses = markup.currentData ?? null
+  const verses = useMemo(() => plain.data?.filter(isVerse), [plain.data])
+  const formattedVerses = markup.data ?? null
   const isLoading = [plain, page, markup].some(isAwaited)
   const text = useMemo<ChapterText>(
     () => ({
@@ -130,7 +90,7 @@ export function useGetTextChapter(source: ChapterSource) {
 function useRecording(kind: AudioKind, source: ChapterSource) {
   const { bibleId } = source
   const { fileset, query } = useChapterFileset(kind, source)
-  const file = query.currentData?.find(isFile)
+  const file = query.data?.find(isFile)
   const isLoading = isAwaited(query)
   const record = useMemo<OnlineAudio | undefined>(
     () => fileset && { ...file, bibleId: bibleId ?? '', fileset, isLoading },
@@ -152,11 +112,14 @@ export function useGetChapterTimestamps({
   bookId,
   chapter,
 }: Pick<ChapterSource, 'bookId' | 'chapter'> & { filesetId: string | undefined }) {
-  const request = filesetId && bookId && chapter ? { filesetId, bookId, chapter } : skipToken
-  const query = useGetChapterTimestampsQuery(request, optionsFor<VerseTimestamp[]>(request))
+  const request = useMemo(
+    () => (filesetId && bookId && chapter ? { filesetId, bookId, chapter } : undefined),
+    [filesetId, bookId, chapter],
+  )
+  const query = useCachedQuery(getChapterTimestamps, request)
   useRetry(query)
 
-  const sent = query.currentData
+  const sent = query.data
   const timestamps = useMemo(
     () => sent?.map((entry, index) => ({ ...entry, nextTimestamp: sent[index + 1]?.timestamp })),
     [sent],
