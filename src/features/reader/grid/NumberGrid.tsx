@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react'
 import { ScrollView, View } from 'react-native'
 
+import { inGroups } from '@/components/list/inGroups'
 import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { Text } from '@/components/Text'
 import { isRTL } from '@/platform/direction/direction'
@@ -38,8 +39,8 @@ export function NumberGrid({ numbers, isBibleRTL, renderCell, heading, testID }:
         </Text>
       )}
       <View style={[styles.cells, isBibleRTL !== isRTL() && styles.reversed]}>
-        {numbers.slice(0, FIRST_CELLS).map(renderCell)}
-        <AfterFirstFrame>{numbers.slice(FIRST_CELLS).map(renderCell)}</AfterFirstFrame>
+        {inGroups(numbers.slice(0, FIRST_CELLS).map(renderCell))}
+        <AfterFirstFrame>{inGroups(numbers.slice(FIRST_CELLS).map(renderCell))}</AfterFirstFrame>
       </View>
     </ScrollView>
   )

@@ -3,6 +3,7 @@ import { useCallback, useMemo, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
+import { inGroups } from '@/components/list/inGroups'
 import { LoadFailure } from '@/components/failures/LoadFailure'
 import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
@@ -126,8 +127,8 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
       )}
       {tab && (
         <Swiper onSwipeRight={swipeBy(-1)} onSwipeLeft={swipeBy(1)} testID="my-bible-book-swiper">
-          {tab.books.slice(0, FIRST_ROWS).map(renderBook)}
-          <AfterFirstFrame>{tab.books.slice(FIRST_ROWS).map(renderBook)}</AfterFirstFrame>
+          {inGroups(tab.books.slice(0, FIRST_ROWS).map(renderBook))}
+          <AfterFirstFrame>{inGroups(tab.books.slice(FIRST_ROWS).map(renderBook))}</AfterFirstFrame>
         </Swiper>
       )}
       <MiniPlayerSpace extra={69} />
