@@ -1,7 +1,5 @@
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react'
-import { shallowEqual } from 'react-redux'
 
-import { DirectionTypes } from '@/core/appTypes'
 import type { ChapterPlace } from '@/core/records/bible'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
 import { useGetChapterTimestamps } from '@/features/bible/content/chapterContentHooks'
@@ -10,9 +8,8 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { audioPlayer } from '../audioPlayer'
 import { type Recording, toVerseStarts } from '../tracks/recordings'
-import { useIsPlaying, usePlaybackState } from '../usePlayback'
+import { usePlaybackState } from '../usePlayback'
 import { keepChapterTrack } from './bibleAudioActions'
-import { getUpcomingChapter } from './getUpcomingChapter'
 import { setVerseTiming } from './playingVerse'
 import { useChapterAudio } from './useChapterAudio'
 import { seekToSelectedVerse } from './verseActions'
@@ -65,17 +62,6 @@ function useVerseStarts(recording: Recording | undefined, bookId: string, chapte
   )
 }
 
-/** Prefetches the next chapter while this one plays, so that it starts without a pause. */
-function useFollowingChapter(isEnabled: boolean) {
-  const isWanted = useIsPlaying() && isEnabled
-  const place = useAppSelector(
-    (state) => (isWanted ? getUpcomingChapter(state, DirectionTypes.NEXT) : undefined),
-    shallowEqual,
-  )
-  const { track } = useChapterAudio(place, { suppressDialog: true })
-  useEffect(() => audioPlayer.setFollowing(track), [track])
-}
-
 /** Keeps the reader's chapter in the player, and gives `playingVerse` its timestamps. */
 export function useChapterTrack(isEnabled: boolean) {
   const dispatch = useAppDispatch()
@@ -115,6 +101,4 @@ export function useChapterTrack(isEnabled: boolean) {
     shouldPlay,
     currentTrackId,
   ])
-
-  useFollowingChapter(isEnabled)
 }

@@ -6,8 +6,9 @@ import { useChapterTrack } from '../chapter/useChapterTrack'
 import { initializeTrackPlayer } from '../playerActions'
 import { getIsBibleMode } from '../playerSelectors'
 import { getSleepTimeEnd, startSleepTimer } from '../sleepTimer'
-import { usePlaybackState } from '../usePlayback'
+import { useIsPlaying, usePlaybackState } from '../usePlayback'
 import { connectPlayer } from './connectPlayer'
+import { FollowingChapter } from './FollowingChapter'
 import { usePoorConnectionNotice } from './usePoorConnectionNotice'
 
 /** Runs all of the player's effects. Mounted once for the whole app. */
@@ -24,8 +25,9 @@ export function MiniPlayerStateManager() {
   }, [store])
 
   useEffect(() => startSleepTimer(sleepTimeEnd), [sleepTimeEnd])
-  useChapterTrack(isRestored && isBibleMode)
+  const followsReader = isRestored && isBibleMode
+  useChapterTrack(followsReader)
   usePoorConnectionNotice(usePlaybackState() === 'playing')
 
-  return null
+  return useIsPlaying() && followsReader && <FollowingChapter />
 }

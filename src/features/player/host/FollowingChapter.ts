@@ -1,0 +1,25 @@
+import { useEffect } from 'react'
+import { shallowEqual } from 'react-redux'
+
+import { DirectionTypes } from '@/core/appTypes'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import { audioPlayer } from '../audioPlayer'
+import { getUpcomingChapter } from '../chapter/getUpcomingChapter'
+import { useChapterAudio } from '../chapter/useChapterAudio'
+
+/**
+ * Prefetches the next chapter, so that it starts without a pause. Mounted only while a chapter plays.
+ */
+export function FollowingChapter() {
+  const place = useAppSelector(
+    (state) => getUpcomingChapter(state, DirectionTypes.NEXT),
+    shallowEqual,
+  )
+  const { track } = useChapterAudio(place, { suppressDialog: true })
+  useEffect(() => {
+    audioPlayer.setFollowing(track)
+    return () => audioPlayer.setFollowing(undefined)
+  }, [track])
+  return null
+}
