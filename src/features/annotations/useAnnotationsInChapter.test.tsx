@@ -31,7 +31,7 @@ const within = (store: AppStore) =>
 async function openChapter() {
   const store = createTestStore({ user: ann })
   const { result, rerender } = renderHook(
-    (place: ChapterPlace) => useAnnotationsInChapter('bookmarks', place),
+    (place: ChapterPlace) => useAnnotationsInChapter(place).bookmarks,
     {
       wrapper: within(store),
       initialProps: { ...book, chapter: 1 },

@@ -17,53 +17,60 @@ import { isInChapter } from './annotationRecords'
 import { getOfflineCopy, loadChapterList } from './offlineCopies'
 import { type AnnotationWrite, withWrites } from './withWrites'
 
-/** Fetches a chapter's list when it opens, and retries after any failure except a refused token. */
-function useChapterLoad(kind: AnnotationKind, place: ChapterPlace) {
+const KINDS = ['bookmarks', 'highlights', 'notes'] as const
+
+/** Fetches a chapter's lists when it opens, and retries after any failure except a refused token. */
+function useChapterLoad(place: ChapterPlace) {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
   const { isConnected } = useHasConnection()
   const [loadedPlace, setLoadedPlace] = useState<ChapterPlace>()
-  const request = useRef<Promise<Outcome>>(undefined)
+  const requests = useRef(new Map<AnnotationKind, Promise<Outcome>>())
 
-  const load = useCallback(() => {
-    request.current ??= dispatch(loadChapterList(kind, place)).then((outcome) => {
-      if (request.current !== current) return outcome
-      if (outcome.ok) setLoadedPlace(place)
-      else request.current = undefined
-      return outcome
-    })
-    const current: Promise<Outcome> = request.current
-    return current
-  }, [dispatch, kind, place])
+  const load = useCallback(
+    (kind: AnnotationKind) => {
+      const { current } = requests
+      const request =
+        current.get(kind) ??
+        dispatch(loadChapterList(kind, place)).then((outcome) => {
+          if (!outcome.ok) current.delete(kind)
+          return outcome
+        })
+      current.set(kind, request)
+      return request
+    },
+    [dispatch, place],
+  )
 
   useEffect(() => {
     if (!isConnected || userId === undefined || !place.bibleId) return
+    let isOpen = true
     async function loadAndRetry() {
-      const outcome = await load()
-      if (!outcome.ok && isTokenRefused(outcome.error)) clearInterval(retry)
+      const outcomes = await Promise.all(KINDS.map(load))
+      // Once for all three, since it renders the whole page.
+      if (isOpen && outcomes.every(({ ok }) => ok)) setLoadedPlace(place)
+      const isRefused = outcomes.some((outcome) => !outcome.ok && isTokenRefused(outcome.error))
+      if (isRefused) clearInterval(retry)
     }
     const retry = setInterval(() => void loadAndRetry(), DEFAULT_RETRY_DURATION)
     void loadAndRetry()
     return () => {
+      isOpen = false
       clearInterval(retry)
-      request.current = undefined
+      requests.current = new Map()
     }
   }, [isConnected, userId, place, load])
 
   return { isLoaded: loadedPlace === place, load }
 }
 
-/**
- * A chapter's annotations of one kind, from the offline copy, with the unconfirmed writes applied.
- * The service's list updates the copy. `place` must be memoised.
- */
-export function useAnnotationsInChapter<Kind extends AnnotationKind>(
+function useChapterList<Kind extends AnnotationKind>(
   kind: Kind,
   place: ChapterPlace,
+  { isLoaded, load }: ReturnType<typeof useChapterLoad>,
 ) {
   type Entry = AnnotationOf<Kind>
   const store = useAppStore()
-  const { isLoaded, load } = useChapterLoad(kind, place)
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
   const pending = useAppSelector((state) => state.annotationSync.pending)
   // Before the offline copy is complete, a downloaded chapter can have annotations that it lacks.
@@ -86,11 +93,11 @@ export function useAnnotationsInChapter<Kind extends AnnotationKind>(
 
   return {
     shown,
-    /** What the service has confirmed; undefined until its list has loaded. */
+    /** What the service has confirmed; undefined until its lists have loaded. */
     stored: isLoaded ? stored : undefined,
     /** Waits for the service's list: only that tells whether a press adds, removes or edits. */
     async whenLoaded(): Promise<Outcome<Entry[]>> {
-      const outcome = await load()
+      const outcome = await load(kind)
       if (!outcome.ok) return outcome
       const state = store.getState()
       return {
@@ -98,5 +105,18 @@ export function useAnnotationsInChapter<Kind extends AnnotationKind>(
         result: ofChapter(getOfflineCopy(state, kind), state.annotationSync.pending),
       }
     },
+  }
+}
+
+/**
+ * A chapter's annotations, from the offline copies, with the unconfirmed writes applied. The service's
+ * lists update the copies. `place` must be memoised.
+ */
+export function useAnnotationsInChapter(place: ChapterPlace) {
+  const chapterLoad = useChapterLoad(place)
+  return {
+    bookmarks: useChapterList('bookmarks', place, chapterLoad),
+    highlights: useChapterList('highlights', place, chapterLoad),
+    notes: useChapterList('notes', place, chapterLoad),
   }
 }

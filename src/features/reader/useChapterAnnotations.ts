@@ -14,21 +14,17 @@ export function useChapterAnnotations({ bibleId, bookId, chapterStart: chapter }
   const userId = useAppSelector(getUserId)
   const place = useMemo(() => ({ bibleId, bookId, chapter }), [bibleId, bookId, chapter])
   const isDownloaded = useAppSelector((state) => getIsChapterDownloaded(state, place))
-  const bookmarks = useAnnotationsInChapter('bookmarks', place)
-  const highlights = useAnnotationsInChapter('highlights', place)
-  const notes = useAnnotationsInChapter('notes', place)
+  const lists = useAnnotationsInChapter(place)
+  const { stored: bookmarks } = lists.bookmarks
+  const { stored: highlights } = lists.highlights
+  const { stored: notes } = lists.notes
 
   useEffect(() => {
     if (!isDownloaded || userId === undefined) return
-    const lists = {
-      bookmarks: bookmarks.stored,
-      highlights: highlights.stored,
-      notes: notes.stored,
-    }
-    void dispatch(updateJsonChapter({ userId, ...place, ...lists }))
-  }, [dispatch, isDownloaded, userId, place, bookmarks.stored, highlights.stored, notes.stored])
+    void dispatch(updateJsonChapter({ userId, ...place, bookmarks, highlights, notes }))
+  }, [dispatch, isDownloaded, userId, place, bookmarks, highlights, notes])
 
-  return { bookmarks, highlights, notes }
+  return lists
 }
 
 export type ChapterLists = ReturnType<typeof useChapterAnnotations>

@@ -19,7 +19,7 @@ function show(chapter: number) {
   const { result } = renderHook(
     () => ({
       chapter: useGetDownloadedChapter(place),
-      notes: useAnnotationsInChapter('notes', place).shown,
+      notes: useAnnotationsInChapter(place).notes.shown,
     }),
     {
       wrapper: ({ children }: React.PropsWithChildren) => (
