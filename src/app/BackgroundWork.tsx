@@ -2,10 +2,10 @@ import { useSchedulePlanNotifications } from '@/features/plans/reminders/useSche
 import { ShareSheet } from '@/features/sharing/ShareSheet'
 
 import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
+import { OfflineCopies } from './OfflineCopies'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useDownloadQueues } from './useDownloadQueues'
 import { useGuestDecision } from './useGuestDecision'
-import { useOfflineCopies } from './useOfflineCopies'
 import { useRemindedPlans } from './useRemindedPlans'
 import { useSetupNotifications } from './useSetupNotifications'
 
@@ -15,12 +15,12 @@ export function BackgroundWork() {
   useSchedulePlanNotifications()
   useDefaultBibleRetry()
   useGuestDecision()
-  useOfflineCopies()
   useRemindedPlans()
   useDownloadQueues()
 
   return (
     <>
+      <OfflineCopies />
       <ShareSheet />
       <InterruptedDownloadsDialog />
     </>

@@ -8,7 +8,8 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 /** A copy that is only refreshed can wait: its hundred pages would slow the first screen down. */
 const REFRESH_DELAY = 3000
 
-function useOfflineCopy(kind: AnnotationKind) {
+/** A component, so that a copy that arrives renders nothing else. */
+function OfflineCopy({ kind }: { kind: AnnotationKind }) {
   const dispatch = useAppDispatch()
   const apiToken = useAppSelector((state) => getUser(state).apiToken)
   const isDue = useAppSelector(
@@ -31,11 +32,15 @@ function useOfflineCopy(kind: AnnotationKind) {
       giveUp()
     }
   }, [dispatch, kind, apiToken, isDue, hasCopy])
+
+  return null
 }
 
 /** Fetches all the user's annotations once for each start and sign-in, for use offline. */
-export function useOfflineCopies() {
-  useOfflineCopy('bookmarks')
-  useOfflineCopy('highlights')
-  useOfflineCopy('notes')
-}
+export const OfflineCopies = () => (
+  <>
+    <OfflineCopy kind="bookmarks" />
+    <OfflineCopy kind="highlights" />
+    <OfflineCopy kind="notes" />
+  </>
+)
