@@ -23,7 +23,8 @@ const getVideoLanguagesState = ({ languages }: RootState) => languages.videoLang
 export function useGetCountries(force = false) {
   const dispatch = useAppDispatch()
   const store = useAppStore()
-  const { countries, countriesCount } = useAppSelector((state) => state.countries)
+  const countries = useAppSelector((state) => state.countries.countries)
+  const countriesCount = useAppSelector((state) => state.countries.countriesCount)
   const { isLoading, ...failure } = useLoadWhenDue(getCountriesState, getCountries)
 
   useEffect(() => {

@@ -13,7 +13,7 @@ import { ms, s, vs } from '@/theme/scale'
 
 export function DiscoverDecisionCard({ onPress }: { onPress: () => void }) {
   const styles = useStyles()
-  const { date } = useAppSelector(getDecision)
+  const date = useAppSelector((state) => getDecision(state).date)
   const title = date
     ? translateText('iAcceptedJesusOn', { date: formatDecisionDate(date) })
     : translateText('followJesus')
