@@ -52,11 +52,15 @@ const replacements = {
 }
 
 const APP_ENTRY = path.join(__dirname, 'src/app/appEntry.ts')
+const LAZY_COLOR = path.join(__dirname, 'dev/bundler/lazyColor.js')
 
 config.resolver.resolveRequest = (context, name, platform) => {
   // The package's index would bring along all that later screens import from it.
   if (platform === 'web' && name === 'expo' && context.originModulePath === APP_ENTRY) {
     return { type: 'sourceFile', filePath: path.join(__dirname, 'dev/bundler/expoEntry.js') }
+  }
+  if (platform !== 'web' && name === 'color' && context.originModulePath !== LAZY_COLOR) {
+    return { type: 'sourceFile', filePath: LAZY_COLOR }
   }
   const found = context.resolveRequest(context, name, platform)
   const replacement = platform === 'web' && replacements[found.filePath]

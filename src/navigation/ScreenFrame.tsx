@@ -7,6 +7,7 @@ import { Routes } from '@/core/routes'
 import { subscribeInFront } from '@/platform/appState/subscribeInFront'
 import { useScreenFocus } from '@/platform/focus/focus'
 import { useAppStore } from '@/store/shared/storeHooks'
+import { useSharedStyles } from '@/theme/sharedStyles'
 
 interface Props {
   header: ReactNode
@@ -18,6 +19,7 @@ interface Props {
  * background, only the reader follows the store: it loads the text of each chapter that plays.
  */
 export function ScreenFrame({ header, children }: Props) {
+  const shared = useSharedStyles()
   const content = useRef<View>(null)
   const focusProps = useScreenFocus(content)
   const isReader = useRoute().name === Routes.CHAPTER_DETAIL
@@ -28,7 +30,7 @@ export function ScreenFrame({ header, children }: Props) {
   )
 
   return (
-    <View style={styles.fill} {...focusProps}>
+    <View style={[styles.fill, shared.pageBackground]} {...focusProps}>
       <Provider store={shownStore}>
         {header}
         <View ref={content} style={styles.fill}>

@@ -59,6 +59,9 @@ export const slideFromSide: StackNavigationOptions = {
   headerShown: false,
   // Otherwise each card would render an empty header, and a browser would scroll the whole page.
   headerMode: 'float',
+  // `ScreenFrame` has one. To see whether this one is transparent, the stack would need the library
+  // that phones load only if it is used (`lazyColor.js`).
+  cardStyle: { backgroundColor: undefined },
   animation: 'slide_from_right',
 }
 
