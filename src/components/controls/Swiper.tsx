@@ -1,22 +1,21 @@
-import { type ReactNode, useCallback, useMemo } from 'react'
-import { StyleSheet, View } from 'react-native'
-import { Gesture, GestureDetector } from 'react-native-gesture-handler'
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withSpring,
-  withTiming,
-} from 'react-native-reanimated'
-import { scheduleOnRN } from 'react-native-worklets'
+import { type ReactNode, useRef, useState } from 'react'
+import { Animated, StyleSheet } from 'react-native'
+import {
+  type HandlerStateChangeEvent,
+  PanGestureHandler,
+  type PanGestureHandlerEventPayload,
+  State,
+} from 'react-native-gesture-handler'
 
-import { useLatest } from '@/core/utils/useLatest'
 import { preventClickAfterDrag } from '@/platform/drag/drag'
+import { isWeb } from '@/platform/os/os'
 
 const SLOP = 15
 /** How far ahead a flick is projected, in seconds. */
 const TOSS = 0.05
-const FADE = { duration: 100 }
-const SPRING = { mass: 1, stiffness: 340, damping: 37, overshootClamping: true }
+const useNativeDriver = !isWeb
+const FADE = { duration: 100, useNativeDriver }
+const SPRING = { mass: 1, stiffness: 340, damping: 37, overshootClamping: true, useNativeDriver }
 
 /** Called when the content has slid out of view. `done` slides it back in from the other side. */
 type SwipeHandler = (done: () => void) => void
@@ -29,67 +28,69 @@ interface Props {
   testID?: string
 }
 
-/** A long or quick sideways drag slides the content out; a short one springs back. */
-export function Swiper({ children, testID, ...handlers }: Props) {
-  const width = useSharedValue(0)
-  const offset = useSharedValue(0)
-  const opacity = useSharedValue(1)
-  const isAway = useSharedValue(false)
+function createMotion() {
+  const offset = new Animated.Value(0)
+  const mapping = [{ nativeEvent: { translationX: offset } }]
+  return {
+    offset,
+    opacity: new Animated.Value(1),
+    followFinger: Animated.event(mapping, { useNativeDriver }),
+  }
+}
 
-  const latest = useLatest(handlers)
+/**
+ * A long or quick sideways drag slides the content out; a short one springs back. It does without
+ * Reanimated, for which the first screens would have to wait on phones.
+ */
+export function Swiper({ onSwipeRight, onSwipeLeft, children, testID }: Props) {
+  const [{ offset, opacity, followFinger }] = useState(createMotion)
+  const isAway = useRef(false)
+  const width = useRef(0)
 
-  const onContentGone = useCallback(
-    (target: number) => {
-      const { onSwipeRight, onSwipeLeft } = latest.current
-      const onSwipe = target > 0 ? onSwipeRight : onSwipeLeft
+  function slideOut(target: number) {
+    isAway.current = true
+    const onSwipe = target > 0 ? onSwipeRight : onSwipeLeft
+    // The content is invisible after the fade, though the spring may still be moving it.
+    Animated.timing(opacity, { ...FADE, toValue: 0 }).start(() =>
       onSwipe(() => {
-        isAway.set(false)
-        offset.set(-target)
-        offset.set(withSpring(0, SPRING))
-        opacity.set(withTiming(1, FADE))
-      })
-    },
-    [isAway, latest, offset, opacity],
-  )
+        isAway.current = false
+        offset.setValue(-target)
+        Animated.spring(offset, { ...SPRING, toValue: 0 }).start()
+        Animated.timing(opacity, { ...FADE, toValue: 1 }).start()
+      }),
+    )
+  }
 
-  const pan = useMemo(
-    () =>
-      Gesture.Pan()
-        .activeOffsetX([-SLOP, SLOP])
-        .failOffsetY([-SLOP, SLOP])
-        .onStart(() => scheduleOnRN(preventClickAfterDrag))
-        .onUpdate(({ translationX }) => {
-          if (!isAway.get()) offset.set(translationX)
-        })
-        .onEnd(({ translationX, velocityX: velocity }) => {
-          if (isAway.get()) return
-          const heading = translationX + velocity * TOSS
-          const target = Math.abs(heading) > width.get() / 2 ? Math.sign(heading) * width.get() : 0
-          offset.set(withSpring(target, { ...SPRING, velocity }))
-          if (target === 0) return
-
-          isAway.set(true)
-          // The content is invisible after the fade, though the spring may still be moving it.
-          opacity.set(withTiming(0, FADE, () => scheduleOnRN(onContentGone, target)))
-        }),
-    [isAway, offset, onContentGone, opacity, width],
-  )
-
-  const motion = useAnimatedStyle(() => ({
-    opacity: opacity.get(),
-    transform: [{ translateX: offset.get() }],
-  }))
+  function onStateChange({
+    nativeEvent,
+  }: HandlerStateChangeEvent<PanGestureHandlerEventPayload & Record<string, unknown>>) {
+    if (nativeEvent.state === State.ACTIVE) preventClickAfterDrag()
+    if (nativeEvent.oldState !== State.ACTIVE || isAway.current) return
+    const { translationX, velocityX: velocity } = nativeEvent
+    const heading = translationX + velocity * TOSS
+    const target = Math.abs(heading) > width.current / 2 ? Math.sign(heading) * width.current : 0
+    Animated.spring(offset, { ...SPRING, velocity, toValue: target }).start()
+    if (target !== 0) slideOut(target)
+  }
 
   return (
-    <GestureDetector gesture={pan} touchAction="pan-y">
-      <View
+    <PanGestureHandler
+      activeOffsetX={[-SLOP, SLOP]}
+      failOffsetY={[-SLOP, SLOP]}
+      touchAction="pan-y"
+      onGestureEvent={followFinger}
+      onHandlerStateChange={onStateChange}
+    >
+      <Animated.View
         testID={testID}
         style={styles.swiperContainer}
-        onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
+        onLayout={({ nativeEvent }) => (width.current = nativeEvent.layout.width)}
       >
-        <Animated.View style={[styles.content, motion]}>{children}</Animated.View>
-      </View>
-    </GestureDetector>
+        <Animated.View style={[styles.content, { opacity, transform: [{ translateX: offset }] }]}>
+          {children}
+        </Animated.View>
+      </Animated.View>
+    </PanGestureHandler>
   )
 }
 
