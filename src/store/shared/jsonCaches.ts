@@ -21,16 +21,26 @@ export const writeJsonCache = (name: string, read: () => unknown) =>
 
 const QUIET_TIME = 5000
 
-/** These caches are large and change often: several changes lead to one write, in an idle moment. */
-const writeWhenQuiet = (name: 'bibles' | 'books') =>
+/** These caches are large and change in bursts, each of which leads to one write, in an idle moment. */
+const writeWhenQuiet = (name: string, select: (state: RootState) => unknown) =>
   debounce(async (getState: () => RootState) => {
     await whenIdle()
-    await writeJsonCache(name, () => getState().bibles[name])
+    await writeJsonCache(name, () => select(getState()))
   }, QUIET_TIME)
 
-export const updateBibleJsonStoredFile = writeWhenQuiet('bibles')
+export const updateBibleJsonStoredFile = writeWhenQuiet('bibles', ({ bibles }) => bibles.bibles)
 
-export const updateBooksJsonStoredFile = writeWhenQuiet('books')
+export const updateBooksJsonStoredFile = writeWhenQuiet('books', ({ bibles }) => bibles.books)
+
+export const updateCountriesJsonStoredFile = writeWhenQuiet(
+  'countries',
+  ({ countries }) => countries,
+)
+
+export const updateLanguagesJsonStoredFile = writeWhenQuiet(
+  'languages',
+  ({ languages }) => languages,
+)
 
 /** An earlier version's file holds the user's annotations, which must not outlive the session. */
 export const deleteBooksJsonStoredFile = () => inTurn(() => files.remove(pathOf('books')))

@@ -1,7 +1,8 @@
 import { JSON_FILES_PATH } from '@/core/constants'
 import { registerDialog } from '@/core/dialog'
+import { delay } from '@/core/utils/delay'
 import { files } from '@/platform/files/files'
-import { writeJsonCache } from '@/store/shared/jsonCaches'
+import { updateCountriesJsonStoredFile } from '@/store/shared/jsonCaches'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
@@ -22,14 +23,15 @@ it('keeps the countries by name, in a file too, and is silent about failed loads
   const meta = { pagination: { total: 250 } }
   await services.addRule({ path: '/hlx/api/countries', body: { data, meta } })
   await store.dispatch(getCountries())
-  // Files are written in turn, so this one ends after the countries'.
-  await writeJsonCache('next', () => ({}))
+  updateCountriesJsonStoredFile.flush()
+  const path = `${JSON_FILES_PATH}/countries.json`
+  while (!(await files.exists(path))) await delay(10)
 
   const held = {
     countries: [{ id: 'Chad' }, { id: 'Zambia' }, { id: 'Åland' }],
     countriesCount: 250,
   }
-  expect(JSON.parse(await files.readText(`${JSON_FILES_PATH}/countries.json`))).toMatchObject(held)
+  expect(JSON.parse(await files.readText(path))).toMatchObject(held)
 
   for (const failure of [{ status: 503 }, { body: {} }]) {
     await services.addRule({ path: '/hlx/api/countries', ...failure })

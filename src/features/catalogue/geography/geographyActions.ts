@@ -1,14 +1,15 @@
 import { action } from '@/core/actions'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { AssetIds } from '@/services/urls'
-import { writeJsonCache } from '@/store/shared/jsonCaches'
+import {
+  updateCountriesJsonStoredFile,
+  updateLanguagesJsonStoredFile,
+} from '@/store/shared/jsonCaches'
 
 const ANY_NAME = { languageName: '', includeAltNames: true }
 
-const writeSlice =
-  (name: 'countries' | 'languages') =>
-  (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
-    void writeJsonCache(name, () => getState()[name])
+const writeLanguages = (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
+  updateLanguagesJsonStoredFile(getState)
 
 export const getCountries = createThunk({
   async onStart(_: void, { api }) {
@@ -20,7 +21,7 @@ export const getCountries = createThunk({
     (response) => action('COUNTRIES_SUCCESS', response),
     (error) => action('COUNTRIES_FAILED', { error }),
   ],
-  onSuccess: writeSlice('countries'),
+  onSuccess: (_, _countries, { getState }) => updateCountriesJsonStoredFile(getState),
 })
 
 export const getLanguages = createThunk({
@@ -33,7 +34,7 @@ export const getLanguages = createThunk({
     (response) => action('LANGUAGES_SUCCESS', response),
     (error) => action('LANGUAGES_FAILED', { error }),
   ],
-  onSuccess: writeSlice('languages'),
+  onSuccess: writeLanguages,
 })
 
 export const getCountryLanguages = createThunk({
@@ -48,7 +49,7 @@ export const getCountryLanguages = createThunk({
     (languages, { countryCode: id }) => action('COUNTRY_LANGUAGES_SUCCESS', { id, languages }),
     (error, { countryCode: id }) => action('COUNTRY_LANGUAGES_FAILED', { id, error }),
   ],
-  onSuccess: writeSlice('languages'),
+  onSuccess: writeLanguages,
 })
 
 /** The languages that have Gospel Films, each with the list of its filmed Bibles. */
@@ -62,5 +63,5 @@ export const getVideoLanguages = createThunk({
     (languages) => action('VIDEO_LANGUAGES_SUCCESS', { languages }),
     (error) => action('VIDEO_LANGUAGES_FAILED', { error }),
   ],
-  onSuccess: writeSlice('languages'),
+  onSuccess: writeLanguages,
 })
