@@ -83,7 +83,9 @@ export function createTreeStorage(tree: Tree) {
     for (const name in initial) {
       if (!idle.has(name)) clearBusyFlags(converted[name])
       const path = tree.slice ? `${tree.slice}.${name}` : name
-      entries[name] = conform(initial[name], converted[name], path)
+      // Immer leaves a frozen record alone. It would otherwise walk all that is stored, to freeze it,
+      // when something beside it first changes.
+      entries[name] = Object.freeze(conform(initial[name], converted[name], path))
       // The first write need not serialise it again.
       if (version === tree.version && apart.has(name)) values.set(name, entries[name])
     }
