@@ -1,3 +1,4 @@
+import { memo } from '@/core/utils/memo'
 import { NavigationBar, StatusBar } from '@/platform/systemBars/systemBars'
 
 interface Props {
@@ -10,11 +11,11 @@ interface Props {
  * The status bar, and Android's navigation bar with the back button. The component that was mounted
  * last decides.
  */
-export function SystemBars({ style, hidden = false }: Props) {
+export const SystemBars = memo(function SystemBars({ style, hidden = false }: Props) {
   return (
     <>
       <StatusBar style={style} hidden={hidden} animated />
       <NavigationBar style={style} hidden={hidden} />
     </>
   )
-}
+})
