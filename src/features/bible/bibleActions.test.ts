@@ -1,13 +1,8 @@
-import { action } from '@/core/actions'
 import { isLoadDue } from '@/core/loadState'
 import { delay } from '@/core/utils/delay'
 import { setMyBible } from '@/features/catalogue/setMyBible'
 import { files } from '@/platform/files/files'
-import {
-  deleteBooksJsonStoredFile,
-  updateBooksJsonStoredFile,
-  writeJsonCache,
-} from '@/store/shared/jsonCaches'
+import { deleteBooksCache, jsonCaches } from '@/store/shared/jsonCaches'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
@@ -118,18 +113,19 @@ it('keeps a copy of the books, which a slow write cannot restore after sign-out'
   const path = 'Tavora/json/books.json'
   const store = createTestStore()
   await store.dispatch(loadBooks('ARBVDV'))
-  updateBooksJsonStoredFile.flush()
+  jsonCaches.books.flush()
   while (!(await files.exists(path))) await delay(10)
   expect(JSON.parse(await files.readText(path))).toHaveProperty('ARBVDV.byId.JHN')
 
   const { writeText } = files
-  jest.spyOn(files, 'writeText').mockImplementationOnce(async (...args) => {
+  const slowWrite = jest.spyOn(files, 'writeText').mockImplementationOnce(async (...args) => {
     await delay(20)
     await writeText(...args)
   })
-  const slowWrite = writeJsonCache('books', () => store.getState().bibles.books)
-  store.dispatch(action('LOG_OUT'))
-  await Promise.all([deleteBooksJsonStoredFile(), slowWrite])
+  jsonCaches.books(store.getState)
+  jsonCaches.books.flush()
+  while (!slowWrite.mock.calls.length) await delay(10)
+  await deleteBooksCache()
 
   expect(await files.exists(path)).toBe(false)
 })

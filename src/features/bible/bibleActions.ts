@@ -3,7 +3,7 @@ import { FileSetTypes } from '@/core/appTypes'
 import { blackListedBibles } from '@/core/bibleLists'
 import type { WireBible } from '@/core/records/bible'
 import { createThunk } from '@/core/thunkUtils'
-import { updateBibleJsonStoredFile, updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
+import { jsonCaches } from '@/store/shared/jsonCaches'
 
 const isOffered = ({ abbr, filesets }: WireBible) =>
   Boolean(filesets?.hlxProd) && !blackListedBibles.includes(abbr)
@@ -15,7 +15,7 @@ export const getBibles = createThunk({
     (bibles) => action('BIBLES_SUCCESS', { bibles }),
     (error) => action('BIBLES_FAILED', { error }),
   ],
-  onSuccess: (_, _bibles, { getState }) => updateBibleJsonStoredFile(getState),
+  onSuccess: (_, _bibles, { getState }) => jsonCaches.bibles(getState),
 })
 
 export const getLanguageBibles = createThunk({
@@ -60,7 +60,7 @@ export const loadBible = createThunk({
     (error, id) => action('BIBLE_FAILED', { id, error }),
   ],
   onSuccess(bibleId, currentBible, { dispatch, getState }) {
-    updateBibleJsonStoredFile(getState)
+    jsonCaches.bibles(getState)
     return dispatch(getIsBibleDownloadable({ currentBible, bibleId }))
   },
 })
@@ -73,7 +73,7 @@ export const loadBooks = createThunk({
       action('BIBLE_BOOKS_SUCCESS', { bibleId, books, isComplete }),
     (error, bibleId) => action('BIBLE_BOOKS_FAILED', { bibleId, error }),
   ],
-  onSuccess: (_, _books, { getState }) => updateBooksJsonStoredFile(getState),
+  onSuccess: (_, _books, { getState }) => jsonCaches.books(getState),
 })
 
 export const getBibleCopyright = createThunk({
@@ -83,5 +83,5 @@ export const getBibleCopyright = createThunk({
     (copyrights, id) => action('BIBLE_COPYRIGHT_SUCCESS', { id, copyrights }),
     (error, id) => action('BIBLE_COPYRIGHT_FAILED', { id, error }),
   ],
-  onSuccess: (_, _copyrights, { getState }) => updateBibleJsonStoredFile(getState),
+  onSuccess: (_, _copyrights, { getState }) => jsonCaches.bibles(getState),
 })

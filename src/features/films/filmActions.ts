@@ -3,11 +3,11 @@ import { FileSetTypes } from '@/core/appTypes'
 import type { FilmLanguage } from '@/core/records/film'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { AssetIds } from '@/services/urls'
-import { writeJsonCache } from '@/store/shared/jsonCaches'
+import { jsonCaches } from '@/store/shared/jsonCaches'
 
 import { initialChaptersState } from './initialChaptersState'
 
-const writeFilms: AppThunk = (_, getState) => void writeJsonCache('films', () => getState().films)
+const writeFilms: AppThunk = (_, getState) => jsonCaches.films(getState)
 
 /** The languages of the JESUS film. */
 export const getFilmLanguages = createThunk({

@@ -10,7 +10,6 @@ import { files } from '@/platform/files/files'
 import { network } from '@/platform/network/network'
 import { secrets } from '@/platform/secrets/secrets'
 import { clearApiToken, readApiToken, saveApiToken } from '@/store/shared/apiToken'
-import { writeJsonCache } from '@/store/shared/jsonCaches'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/testStore'
 
@@ -140,7 +139,7 @@ describe("a user's data", () => {
     const chapter = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
     await dispatch(loadChapterList('notes', chapter))
     await dispatch(addTracks({ tracks: [track] }))
-    await writeJsonCache('books', () => ({}))
+    await files.writeText(BOOKS_FILE, '{}')
     setOnline(store, false)
     await dispatch(updateUser({ firstName: 'Anne' }))
 

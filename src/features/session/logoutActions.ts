@@ -5,7 +5,7 @@ import { setBibleDefaults } from '@/features/bible/bibleDefaultsActions'
 import { chat } from '@/platform/chat/chat'
 import { resetQueries } from '@/services/queryCache'
 import { clearApiToken } from '@/store/shared/apiToken'
-import { deleteBooksJsonStoredFile } from '@/store/shared/jsonCaches'
+import { deleteBooksCache } from '@/store/shared/jsonCaches'
 import { getDataOwnerId } from '@/store/shared/selectors'
 
 // If this fails, no harm is done: without a stored user the token is never read.
@@ -22,7 +22,7 @@ export const logout = (): AppThunk<Promise<void>> => async (dispatch, getState) 
   dispatch(action('LOG_OUT'))
   dispatch(resetQueries())
   chat.resetUser()
-  await Promise.all([forgetToken(), deleteBooksJsonStoredFile()])
+  await Promise.all([forgetToken(), deleteBooksCache()])
 }
 
 /** Signs out on the landing screen, which fetches the default Bibles only when it opens. */

@@ -15,34 +15,25 @@ function inTurn(task: () => Promise<void>) {
   return lastTask
 }
 
-/** Writes what `read` returns at the time of the write. Never rejects: the file is only a cache. */
-export const writeJsonCache = (name: string, read: () => unknown) =>
-  inTurn(() => files.writeText(pathOf(name), JSON.stringify(read())))
-
 const QUIET_TIME = 5000
 
-/** These caches are large and change in bursts, each of which leads to one write, in an idle moment. */
+/** Several changes in a row lead to one write, in an idle moment: the records are large. */
 const writeWhenQuiet = (name: string, select: (state: RootState) => unknown) =>
   debounce(async (getState: () => RootState) => {
     await whenIdle()
-    await writeJsonCache(name, () => select(getState()))
+    await inTurn(() => files.writeText(pathOf(name), JSON.stringify(select(getState()))))
   }, QUIET_TIME)
 
-export const updateBibleJsonStoredFile = writeWhenQuiet('bibles', ({ bibles }) => bibles.bibles)
-
-export const updateBooksJsonStoredFile = writeWhenQuiet('books', ({ bibles }) => bibles.books)
-
-export const updateCountriesJsonStoredFile = writeWhenQuiet(
-  'countries',
-  ({ countries }) => countries,
-)
-
-export const updateLanguagesJsonStoredFile = writeWhenQuiet(
-  'languages',
-  ({ languages }) => languages,
-)
+/** Call one after a change to its record. */
+export const jsonCaches = {
+  bibles: writeWhenQuiet('bibles', ({ bibles }) => bibles.bibles),
+  books: writeWhenQuiet('books', ({ bibles }) => bibles.books),
+  countries: writeWhenQuiet('countries', ({ countries }) => countries),
+  films: writeWhenQuiet('films', ({ films }) => films),
+  languages: writeWhenQuiet('languages', ({ languages }) => languages),
+}
 
 /** An earlier version's file holds the user's annotations, which must not outlive the session. */
-export const deleteBooksJsonStoredFile = () => inTurn(() => files.remove(pathOf('books')))
+export const deleteBooksCache = () => inTurn(() => files.remove(pathOf('books')))
 
 export const deleteJsonCaches = () => inTurn(() => files.remove(JSON_FILES_PATH))

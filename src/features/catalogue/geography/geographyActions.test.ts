@@ -2,7 +2,7 @@ import { JSON_FILES_PATH } from '@/core/constants'
 import { registerDialog } from '@/core/dialog'
 import { delay } from '@/core/utils/delay'
 import { files } from '@/platform/files/files'
-import { updateCountriesJsonStoredFile } from '@/store/shared/jsonCaches'
+import { jsonCaches } from '@/store/shared/jsonCaches'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
@@ -23,7 +23,7 @@ it('keeps the countries by name, in a file too, and is silent about failed loads
   const meta = { pagination: { total: 250 } }
   await services.addRule({ path: '/hlx/api/countries', body: { data, meta } })
   await store.dispatch(getCountries())
-  updateCountriesJsonStoredFile.flush()
+  jsonCaches.countries.flush()
   const path = `${JSON_FILES_PATH}/countries.json`
   while (!(await files.exists(path))) await delay(10)
 

@@ -1,15 +1,12 @@
 import { action } from '@/core/actions'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { AssetIds } from '@/services/urls'
-import {
-  updateCountriesJsonStoredFile,
-  updateLanguagesJsonStoredFile,
-} from '@/store/shared/jsonCaches'
+import { jsonCaches } from '@/store/shared/jsonCaches'
 
 const ANY_NAME = { languageName: '', includeAltNames: true }
 
 const writeLanguages = (_params: unknown, _result: unknown, { getState }: ThunkContext) =>
-  updateLanguagesJsonStoredFile(getState)
+  jsonCaches.languages(getState)
 
 export const getCountries = createThunk({
   async onStart(_: void, { api }) {
@@ -21,7 +18,7 @@ export const getCountries = createThunk({
     (response) => action('COUNTRIES_SUCCESS', response),
     (error) => action('COUNTRIES_FAILED', { error }),
   ],
-  onSuccess: (_, _countries, { getState }) => updateCountriesJsonStoredFile(getState),
+  onSuccess: (_, _countries, { getState }) => jsonCaches.countries(getState),
 })
 
 export const getLanguages = createThunk({

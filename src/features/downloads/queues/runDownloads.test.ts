@@ -5,7 +5,7 @@ import { resetCache } from '@/features/account/cacheActions'
 import { auth } from '@/features/session/authActions'
 import { logout, setUnregisteredUser } from '@/features/session/logoutActions'
 import { files } from '@/platform/files/files'
-import { updateBibleJsonStoredFile, updateBooksJsonStoredFile } from '@/store/shared/jsonCaches'
+import { jsonCaches } from '@/store/shared/jsonCaches'
 import { getBibleDownload, getUserDownloads } from '@/store/shared/selectors'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -47,8 +47,8 @@ afterEach(async () => {
 })
 afterAll(() => {
   // Their timers would keep the test's process alive.
-  updateBibleJsonStoredFile.cancel()
-  updateBooksJsonStoredFile.cancel()
+  jsonCaches.bibles.cancel()
+  jsonCaches.books.cancel()
 })
 
 async function until(isDone: () => unknown) {
