@@ -3,6 +3,7 @@ import { Provider } from 'react-redux'
 
 import type { ChapterPlace } from '@/core/records/bible'
 import { createTempId } from '@/core/temporaryIds'
+import { delay } from '@/core/utils/delay'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -106,8 +107,14 @@ it('requests a list again after a failure, but not after a refused token', async
   await services.expireTokens(ann.id)
   await services.clearRequests()
   app.turnTo(3)
-  await new Promise((resolve) => setTimeout(resolve, 5 * RETRY_DURATION))
+  await act(() => delay(5 * RETRY_DURATION))
   expect(await services.requests('bookmarks')).toMatchObject([{ status: 401 }])
+})
+
+it('knows what the service has confirmed, also while another list fails', async () => {
+  await services.addRule({ path: '*notes', status: 503, times: 0 })
+  const app = await openChapter()
+  await waitFor(() => expect(app.result.current.stored).toHaveLength(1), patience)
 })
 
 it('shows offline what each chapter last had, not its deleted last bookmark', async () => {

@@ -24,7 +24,7 @@ function useChapterLoad(place: ChapterPlace) {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
   const { isConnected } = useHasConnection()
-  const [loadedPlace, setLoadedPlace] = useState<ChapterPlace>()
+  const [loaded, setLoaded] = useState<{ place: ChapterPlace; kinds: AnnotationKind[] }>()
   const requests = useRef(new Map<AnnotationKind, Promise<Outcome>>())
 
   const load = useCallback(
@@ -47,10 +47,11 @@ function useChapterLoad(place: ChapterPlace) {
     let isOpen = true
     async function loadAndRetry() {
       const outcomes = await Promise.all(KINDS.map(load))
+      if (!isOpen) return
       // Once for all three, since it renders the whole page.
-      if (isOpen && outcomes.every(({ ok }) => ok)) setLoadedPlace(place)
+      setLoaded({ place, kinds: KINDS.filter((_, index) => outcomes[index]?.ok) })
       const isRefused = outcomes.some((outcome) => !outcome.ok && isTokenRefused(outcome.error))
-      if (isRefused) clearInterval(retry)
+      if (isRefused || outcomes.every(({ ok }) => ok)) clearInterval(retry)
     }
     const retry = setInterval(() => void loadAndRetry(), DEFAULT_RETRY_DURATION)
     void loadAndRetry()
@@ -61,15 +62,16 @@ function useChapterLoad(place: ChapterPlace) {
     }
   }, [isConnected, userId, place, load])
 
-  return { isLoaded: loadedPlace === place, load }
+  return { loadedKinds: loaded?.place === place ? loaded.kinds : [], load }
 }
 
 function useChapterList<Kind extends AnnotationKind>(
   kind: Kind,
   place: ChapterPlace,
-  { isLoaded, load }: ReturnType<typeof useChapterLoad>,
+  { loadedKinds, load }: ReturnType<typeof useChapterLoad>,
 ) {
   type Entry = AnnotationOf<Kind>
+  const isLoaded = loadedKinds.includes(kind)
   const store = useAppStore()
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
   const pending = useAppSelector((state) => state.annotationSync.pending)
@@ -93,7 +95,7 @@ function useChapterList<Kind extends AnnotationKind>(
 
   return {
     shown,
-    /** What the service has confirmed; undefined until its lists have loaded. */
+    /** What the service has confirmed; undefined until its list has loaded. */
     stored: isLoaded ? stored : undefined,
     /** Waits for the service's list: only that tells whether a press adds, removes or edits. */
     async whenLoaded(): Promise<Outcome<Entry[]>> {
