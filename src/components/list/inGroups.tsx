@@ -1,13 +1,26 @@
-import { Fragment, type ReactElement } from 'react'
+import type { ReactElement } from 'react'
+import { shallowEqual } from 'react-redux'
+
+import { memo } from '@/core/utils/memo'
 
 const GROUP_SIZE = 12
 
+interface Props {
+  elements: ReactElement[]
+}
+
+const Group = memo(
+  ({ elements }: Props) => elements,
+  ({ elements: before }: Props, { elements }: Props) =>
+    elements.length === before.length &&
+    elements.every(({ props }, index) => shallowEqual(props, before[index]?.props)),
+)
+
 /**
- * Wraps many siblings in fragments, a dozen in each. When one of them re-renders, as any button does
- * while pressed, React searches for changed contexts from each of its siblings up to the root; for a
- * fragment it does so only once.
+ * Makes many siblings, all of one component, cheap to re-render. For each sibling that React skips, it
+ * looks for changed contexts all the way up to the root; this way it skips a dozen at once.
  */
-export const inGroups = (elements: ReactElement[]) =>
+export const inGroups = (elements: Props['elements']) =>
   Array.from({ length: Math.ceil(elements.length / GROUP_SIZE) }, (_, index) => (
-    <Fragment key={index}>{elements.slice(index * GROUP_SIZE, (index + 1) * GROUP_SIZE)}</Fragment>
+    <Group key={index} elements={elements.slice(index * GROUP_SIZE, (index + 1) * GROUP_SIZE)} />
   ))

@@ -15,7 +15,12 @@ import { type Paragraph, parseChapterMarkup, type Piece, type Run } from './pars
 import { raiseMarker } from './raiseMarker'
 import type { VerseAppearance } from './useVerseAppearance'
 import { NO_BREAK_SPACE, VerseMark } from './VerseMark'
-import { type ChapterViewProps, getSpaceStyle, getVerseProps, type VerseProps } from './verseProps'
+import {
+  type ChapterViewProps,
+  getSharedHighlight,
+  getVerseProps,
+  type VerseProps,
+} from './verseProps'
 
 /** A chapter in the paragraphs of its formatted text. */
 export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: string }) {
@@ -31,10 +36,11 @@ export function HtmlChapter({ html, ...chapter }: ChapterViewProps & { html: str
     const content = renderPieces(run, chapter.appearance)
     const isSpace = run.pieces.every(({ text }) => !text.trim())
     if (!isSpace || !before?.verse || !after?.verse) return content
-    const style = getSpaceStyle(
+    const color = getSharedHighlight(
       getVerseProps(before.verse, chapter),
       getVerseProps(after.verse, chapter),
     )
+    const style = getHighlightStyle(color, chapter.appearance.theme.background)
     return style ? <Text style={style}>{content}</Text> : content
   }
 

@@ -1,3 +1,6 @@
+import type { Ref } from 'react'
+import { View } from 'react-native'
+
 import { Text } from '@/components/Text'
 import { memo } from '@/core/utils/memo'
 import { RIGHT_TO_LEFT_MARK, superScript } from '@/core/utils/text'
@@ -7,8 +10,17 @@ import { getHighlightStyle } from './getHighlightStyle'
 import { NO_BREAK_SPACE, VerseMark } from './VerseMark'
 import type { VerseProps } from './verseProps'
 
+interface Props extends VerseProps {
+  text: string
+  /** The highlight colour of the space before the next verse. */
+  spaceColor?: string
+  /** Two empty views around the verse. */
+  startRef?: Ref<View>
+  endRef?: Ref<View>
+}
+
 /** One verse: a box of its own with one verse per line, else a span of the text around it. */
-export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
+export const Verse = memo(function Verse({ startRef, endRef, ...props }: Props) {
   const { number, appearance, isSelected, isCurrentPlayingVerse } = props
   const { styles, oneVersePerLine } = appearance
   const highlight = isCurrentPlayingVerse
@@ -38,21 +50,31 @@ export const Verse = memo(function Verse(props: VerseProps & { text: string }) {
     )
   }
 
+  function renderSpace() {
+    const style = getHighlightStyle(props.spaceColor, appearance.theme.background)
+    return style ? <Text style={style}> </Text> : ' '
+  }
+
   return (
-    <PressableText
-      testID="verse"
-      id={isCurrentPlayingVerse ? 'playing-verse' : undefined}
-      isSelected={isSelected}
-      style={[
-        oneVersePerLine && styles.text,
-        oneVersePerLine && styles.box,
-        isCurrentPlayingVerse ? styles.currentVerse : highlight,
-        isSelected && styles.selectedVerse,
-      ]}
-      onPress={() => props.onPress(number)}
-      onLongPress={() => props.onLongPress(number)}
-    >
-      {renderContent()}
-    </PressableText>
+    <>
+      {startRef && <View ref={startRef} collapsable={false} />}
+      <PressableText
+        testID="verse"
+        id={isCurrentPlayingVerse ? 'playing-verse' : undefined}
+        isSelected={isSelected}
+        style={[
+          oneVersePerLine && styles.text,
+          oneVersePerLine && styles.box,
+          isCurrentPlayingVerse ? styles.currentVerse : highlight,
+          isSelected && styles.selectedVerse,
+        ]}
+        onPress={() => props.onPress(number)}
+        onLongPress={() => props.onLongPress(number)}
+      >
+        {renderContent()}
+      </PressableText>
+      {endRef && <View ref={endRef} collapsable={false} />}
+      {!oneVersePerLine && renderSpace()}
+    </>
   )
 })

@@ -4,7 +4,6 @@ import type { View } from 'react-native'
 import type { ChapterAnnotations } from '@/core/records/annotation'
 
 import { covers, findHighlight, type SelectedRange } from '../selection/verseSelection'
-import { getHighlightStyle } from './getHighlightStyle'
 import type { VerseAppearance } from './useVerseAppearance'
 
 interface SharedProps {
@@ -58,12 +57,10 @@ export function getVerseProps(number: number, chapter: ChapterViewProps): VerseP
   }
 }
 
-/** The style of the space between two verses: highlighted if both are, in the same colour. */
-export function getSpaceStyle(before: VerseProps, after: VerseProps) {
-  const { highlightColor, appearance } = before
-  const isShared =
-    highlightColor === after.highlightColor &&
-    !before.isCurrentPlayingVerse &&
-    !after.isCurrentPlayingVerse
-  return isShared ? getHighlightStyle(highlightColor, appearance.theme.background) : undefined
-}
+/** The highlight colour of the space between two verses, if both have the same. */
+export const getSharedHighlight = (before: VerseProps, after: VerseProps | undefined) =>
+  before.highlightColor === after?.highlightColor &&
+  !before.isCurrentPlayingVerse &&
+  !after?.isCurrentPlayingVerse
+    ? before.highlightColor
+    : undefined

@@ -12,7 +12,6 @@ import { audioPlayer } from '@/features/player/audioPlayer'
 import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
 import { usePositionValue } from '@/features/player/usePlayback'
 import { getVersePadding, useVerseAppearance } from '@/features/reader/text/useVerseAppearance'
-import { Verse } from '@/features/reader/text/Verse'
 import { VerseFlow } from '@/features/reader/text/VerseFlow'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
@@ -66,26 +65,26 @@ export const Passage = memo(function Passage(props: Props) {
     anchorRef.current?.measureLayout(passageRef.current, (_x, y) => onVerseChange(id, y))
   }, [id, playingIndex, onVerseChange])
 
-  const renderVerse = (text: string, index: number) => {
+  const toVerse = (text: string, index: number) => {
     const number = (item.verseStart || 1) + index
-    return (
-      <Verse
-        key={index}
-        {...{ text, number, appearance, onPress }}
-        isCurrentPlayingVerse={index === playingIndex}
-        isSelected={number === pressedVerse}
-        hasBookmark={false}
-        hasNote={false}
-        onLongPress={doNothing}
-      />
-    )
+    return {
+      text,
+      number,
+      appearance,
+      isCurrentPlayingVerse: index === playingIndex,
+      isSelected: number === pressedVerse,
+      hasBookmark: false,
+      hasNote: false,
+      onPress,
+      onLongPress: doNothing,
+    }
   }
 
   function renderBody() {
     if (verseText) {
       return (
         <VerseFlow
-          verses={verseText.map(renderVerse)}
+          verses={verseText.map(toVerse)}
           appearance={appearance}
           anchoredIndex={playingIndex > 0 ? playingIndex : -1}
           startRef={anchorRef}
