@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 
 import type { AnnotationKind } from '@/core/records/annotation'
 import { loadCode } from '@/core/utils/loadCode'
+import { annotationKinds } from '@/features/annotations/annotationRecords'
 import { getCanReachAppService, getUser } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
@@ -37,10 +38,5 @@ function OfflineCopy({ kind }: { kind: AnnotationKind }) {
 }
 
 /** Fetches all the user's annotations once for each start and sign-in, for use offline. */
-export const OfflineCopies = () => (
-  <>
-    <OfflineCopy kind="bookmarks" />
-    <OfflineCopy kind="highlights" />
-    <OfflineCopy kind="notes" />
-  </>
-)
+export const OfflineCopies = () =>
+  annotationKinds.map((kind) => <OfflineCopy key={kind} kind={kind} />)

@@ -4,6 +4,7 @@ import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
+import { annotationKinds } from './annotationRecords'
 import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
 import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
 import { createNote, deleteNote, updateNote } from './notes/noteActions'
@@ -52,9 +53,8 @@ function setUp(online: boolean, user = ben) {
     },
     stored: () =>
       dispatch(async (_, __, api) => {
-        const kinds = ['bookmarks', 'highlights', 'notes'] as const
         const responses = await Promise.all(
-          kinds.map((kind) => api.annotationsGet(kind, user.id, { page: 1 })),
+          annotationKinds.map((kind) => api.annotationsGet(kind, user.id, { page: 1 })),
         )
         return responses.map(({ data }) => data).flat()
       }),

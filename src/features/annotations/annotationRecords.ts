@@ -8,6 +8,8 @@ import type { ChapterPlace } from '@/core/records/bible'
 import { checkTempId } from '@/core/temporaryIds'
 import { uniqueBy } from '@/core/utils/uniqueBy'
 
+export const annotationKinds = ['bookmarks', 'highlights', 'notes'] as const
+
 export type WithId = { id: AnnotationId }
 
 export const placeOf = ({ id, bibleId, bookId, chapter }: AnnotationPlace) => ({

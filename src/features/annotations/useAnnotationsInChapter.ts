@@ -13,11 +13,9 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
-import { isInChapter } from './annotationRecords'
+import { annotationKinds, isInChapter } from './annotationRecords'
 import { getOfflineCopy, loadChapterList } from './offlineCopies'
 import { type AnnotationWrite, withWrites } from './withWrites'
-
-const KINDS = ['bookmarks', 'highlights', 'notes'] as const
 
 /** Fetches a chapter's lists when it opens, and retries after any failure except a refused token. */
 function useChapterLoad(place: ChapterPlace) {
@@ -46,10 +44,10 @@ function useChapterLoad(place: ChapterPlace) {
     if (!isConnected || userId === undefined || !place.bibleId) return
     let isOpen = true
     async function loadAndRetry() {
-      const outcomes = await Promise.all(KINDS.map(load))
+      const outcomes = await Promise.all(annotationKinds.map(load))
       if (!isOpen) return
       // Once for all three, since it renders the whole page.
-      setLoaded({ place, kinds: KINDS.filter((_, index) => outcomes[index]?.ok) })
+      setLoaded({ place, kinds: annotationKinds.filter((_, index) => outcomes[index]?.ok) })
       const isRefused = outcomes.some((outcome) => !outcome.ok && isTokenRefused(outcome.error))
       if (isRefused || outcomes.every(({ ok }) => ok)) clearInterval(retry)
     }

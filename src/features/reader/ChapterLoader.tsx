@@ -17,16 +17,11 @@ const WORD_GAP = 5
 
 /** The path of a bar with rounded corners. */
 function drawBar(x: number, y: number, width: number) {
-  const height = vs(8)
-  const radius = s(2)
-  const corner = (dx: number, dy: number) => `a${radius},${radius} 0 0 1 ${dx},${dy}`
-  return [
-    `M${x + radius},${y}h${width - 2 * radius}`,
-    `${corner(radius, radius)}v${height - 2 * radius}`,
-    `${corner(-radius, radius)}h${2 * radius - width}`,
-    `${corner(-radius, -radius)}v${2 * radius - height}`,
-    `${corner(radius, -radius)}z`,
-  ].join('')
+  const r = s(2)
+  const [across, down] = [width - 2 * r, vs(8) - 2 * r]
+  const corner = (dx: number, dy: number) => `a${r},${r} 0 0 1 ${dx},${dy}`
+  const topAndRight = `h${across}${corner(r, r)}v${down}${corner(-r, r)}`
+  return `M${x + r},${y}${topAndRight}h${-across}${corner(-r, -r)}v${-down}${corner(r, -r)}z`
 }
 
 /** Bars like the words of a page. */

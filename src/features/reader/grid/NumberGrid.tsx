@@ -1,8 +1,7 @@
 import type { ReactElement } from 'react'
 import { ScrollView, View } from 'react-native'
 
-import { inGroups } from '@/components/list/inGroups'
-import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
+import { ItemGroups } from '@/components/list/ItemGroups'
 import { Text } from '@/components/Text'
 import { isRTL } from '@/platform/direction/direction'
 import { layout } from '@/theme/layout'
@@ -11,9 +10,8 @@ import { vs } from '@/theme/scale'
 
 import { COLUMNS, getCellMargin, getCellWidth } from './gridSizes'
 
-/** Enough rows to fill a tall screen at once. The others follow after the first frame. */
+/** Enough to fill a tall screen. */
 const FIRST_ROWS = 16
-const FIRST_CELLS = FIRST_ROWS * COLUMNS
 
 interface Props {
   numbers: number[]
@@ -39,8 +37,7 @@ export function NumberGrid({ numbers, isBibleRTL, renderCell, heading, testID }:
         </Text>
       )}
       <View style={[styles.cells, isBibleRTL !== isRTL() && styles.reversed]}>
-        {inGroups(numbers.slice(0, FIRST_CELLS).map(renderCell))}
-        <AfterFirstFrame>{inGroups(numbers.slice(FIRST_CELLS).map(renderCell))}</AfterFirstFrame>
+        <ItemGroups firstCount={FIRST_ROWS * COLUMNS}>{numbers.map(renderCell)}</ItemGroups>
       </View>
     </ScrollView>
   )

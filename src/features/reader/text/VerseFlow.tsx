@@ -1,7 +1,7 @@
 import type { ComponentProps, Ref } from 'react'
 import { View } from 'react-native'
 
-import { inGroups } from '@/components/list/inGroups'
+import { ItemGroups } from '@/components/list/ItemGroups'
 import { Text } from '@/components/Text'
 
 import type { VerseAppearance } from './useVerseAppearance'
@@ -20,15 +20,19 @@ interface Props {
 /** Verses one below the other, or as one running text. */
 export function VerseFlow({ verses, appearance, anchoredIndex, ...anchors }: Props) {
   const { styles, oneVersePerLine } = appearance
-  const views = verses.map((verse, index) => (
-    <Verse
-      // Not its number: Bibles that divide a verse into 3a and 3b send that twice.
-      key={index}
-      {...verse}
-      {...(index === anchoredIndex && anchors)}
-      spaceColor={getSharedHighlight(verse, verses[index + 1])}
-    />
-  ))
-  if (oneVersePerLine) return <View>{inGroups(views)}</View>
-  return <Text style={[styles.text, styles.paragraph]}>{inGroups(views)}</Text>
+  const content = (
+    <ItemGroups>
+      {verses.map((verse, index) => (
+        <Verse
+          // Not its number: Bibles that divide a verse into 3a and 3b send that twice.
+          key={index}
+          {...verse}
+          {...(index === anchoredIndex && anchors)}
+          spaceColor={getSharedHighlight(verse, verses[index + 1])}
+        />
+      ))}
+    </ItemGroups>
+  )
+  if (oneVersePerLine) return <View>{content}</View>
+  return <Text style={[styles.text, styles.paragraph]}>{content}</Text>
 }

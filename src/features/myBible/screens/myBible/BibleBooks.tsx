@@ -3,9 +3,8 @@ import { useCallback, useMemo, useRef, useState } from 'react'
 import { ScrollView, StyleSheet, View } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
-import { inGroups } from '@/components/list/inGroups'
+import { ItemGroups } from '@/components/list/ItemGroups'
 import { LoadFailure } from '@/components/failures/LoadFailure'
-import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { Swiper } from '@/components/controls/Swiper'
 import { TabHeader } from '@/components/header/TabHeader'
@@ -27,7 +26,7 @@ import { DownloadControls } from './DownloadControls'
 import { getTestamentTabs } from './getTestamentTabs'
 import { MyBibleHeader } from './MyBibleHeader'
 
-/** Enough to fill a tall screen at once. The others follow after the first frame. */
+/** Enough to fill a tall screen. */
 const FIRST_ROWS = 12
 
 /** The tab bar's index among the scroll view's children. */
@@ -77,17 +76,6 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
     done()
   }
 
-  const renderBook = (book: Book) => (
-    <BookRow
-      key={book.id}
-      book={book}
-      bibleId={bibleId}
-      bibleCanBeDownloaded={bibleCanBeDownloaded}
-      shouldForceRTL={shouldForceRTL}
-      onBookPressed={onBookPressed}
-    />
-  )
-
   function renderWithoutBooks() {
     if (booksLoading) return <LoadingIndicator />
     if (hasFailed || !isConnected) return <LoadFailure onRetry={retry} />
@@ -127,8 +115,18 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
       )}
       {tab && (
         <Swiper onSwipeRight={swipeBy(-1)} onSwipeLeft={swipeBy(1)} testID="my-bible-book-swiper">
-          {inGroups(tab.books.slice(0, FIRST_ROWS).map(renderBook))}
-          <AfterFirstFrame>{inGroups(tab.books.slice(FIRST_ROWS).map(renderBook))}</AfterFirstFrame>
+          <ItemGroups firstCount={FIRST_ROWS}>
+            {tab.books.map((book) => (
+              <BookRow
+                key={book.id}
+                book={book}
+                bibleId={bibleId}
+                bibleCanBeDownloaded={bibleCanBeDownloaded}
+                shouldForceRTL={shouldForceRTL}
+                onBookPressed={onBookPressed}
+              />
+            ))}
+          </ItemGroups>
         </Swiper>
       )}
       <MiniPlayerSpace extra={69} />

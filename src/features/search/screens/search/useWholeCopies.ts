@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 
+import { annotationKinds } from '@/features/annotations/annotationRecords'
 import { getWholeCopy } from '@/features/annotations/offlineCopies'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
@@ -18,8 +19,7 @@ export function useWholeCopies(submitted: SubmittedSearch) {
 
   useEffect(() => {
     if (!isDue) return
-    const kinds = ['bookmarks', 'highlights', 'notes'] as const
-    void Promise.all(kinds.map((kind) => dispatch(getWholeCopy(kind)))).then(() =>
+    void Promise.all(annotationKinds.map((kind) => dispatch(getWholeCopy(kind)))).then(() =>
       setEnded(submitted),
     )
   }, [dispatch, isDue, submitted])
