@@ -109,6 +109,7 @@ it('leads from the finder back to the Bible tab, and forgets every screen on lea
 
 it('shows open screens, tabs and mini player in a new language, and stays where it was', async () => {
   const german = {
+    back: 'Zurück',
     discover: 'Entdecken',
     myAccount: 'Mein Konto',
     myBible: 'Meine Bibel',
@@ -136,6 +137,7 @@ it('shows open screens, tabs and mini player in a new language, and stays where 
   expect(screen.getByTestId('tab-bible')).toHaveAccessibleName(german.myBible)
   expect(screen.getByText(german.discover, hidden)).toBeTruthy()
   expect(screen.getByText(german.myNotes, hidden)).toBeTruthy()
+  expect(screen.getByLabelText(german.back, hidden)).toBeTruthy()
   expect(screen.getByLabelText(`${german.expand}: John 3`, { exact: false })).toBeTruthy()
   expect(navigationRef.getRootState()).toEqual(before)
   await act(() => store.dispatch(applyLanguage('en')))

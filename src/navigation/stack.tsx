@@ -1,7 +1,6 @@
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack'
 import type { ComponentProps, ReactElement, ReactNode } from 'react'
 
-import { NavButton } from '@/components/header/NavButton'
 import { ScreenHeader } from '@/components/header/ScreenHeader'
 import { StatusBarSpace } from '@/components/header/StatusBarSpace'
 import { NavButtonTypes } from '@/core/appTypes'
@@ -48,11 +47,9 @@ export const headers = {
   own: { ...withHeader(<StatusBarSpace />), options: { gestureEnabled: false } },
   plain: withHeader(<ScreenHeader kind="plain" />),
   custom: withHeader(<ScreenHeader kind="custom" />),
-  close: withHeader(<ScreenHeader left={<NavButton buttonType={NavButtonTypes.CLOSE} />} />),
+  close: withHeader(<ScreenHeader leftButton={{ buttonType: NavButtonTypes.CLOSE }} />),
   /** Looks like "close", but goes back only one screen. */
-  backAsClose: withHeader(
-    <ScreenHeader left={<NavButton buttonType={NavButtonTypes.BACK} name="close" />} />,
-  ),
+  backAsClose: withHeader(<ScreenHeader leftButton={{ name: 'close' }} />),
 }
 
 export const slideFromSide: StackNavigationOptions = {

@@ -1,5 +1,5 @@
 import { useRoute, useTheme } from '@react-navigation/native'
-import { type ReactNode, useEffect, useState } from 'react'
+import { type ComponentProps, useEffect, useState } from 'react'
 import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -21,16 +21,15 @@ interface Props {
    * and is the route parameter `title`.
    */
   kind?: 'standard' | 'plain' | 'custom'
-  left?: ReactNode
+  /** What differs from the usual back button. */
+  leftButton?: Partial<ComponentProps<typeof NavButton>>
 }
 
 /** Beside a text button, a word this long ("Редактировать") breaks unless it is set smaller. */
 const LONG_WORD = /\S{11}/
 
-const backButton = <NavButton buttonType={NavButtonTypes.BACK} />
-
 /** Shows what the screen has passed to `useSetHeader`. */
-export function ScreenHeader({ kind = 'standard', left = backButton }: Props) {
+export function ScreenHeader({ kind = 'standard', leftButton }: Props) {
   const { key, params } = useRoute()
   const options = useHeaderOptions(key)
   useEffect(() => () => forgetHeaderOptions(key), [key])
@@ -59,7 +58,13 @@ export function ScreenHeader({ kind = 'standard', left = backButton }: Props) {
       ]}
     >
       <View style={styles.side}>
-        <View style={styles.buttons}>{options.headerLeft ? options.headerLeft() : left}</View>
+        <View style={styles.buttons}>
+          {options.headerLeft ? (
+            options.headerLeft()
+          ) : (
+            <NavButton buttonType={NavButtonTypes.BACK} {...leftButton} />
+          )}
+        </View>
       </View>
       <View style={styles.title}>
         {!!title && (
