@@ -68,7 +68,9 @@ export function Swiper({ onSwipeRight, onSwipeLeft, children, testID }: Props) {
     if (nativeEvent.oldState !== State.ACTIVE || isAway.current) return
     const { translationX, velocityX: velocity } = nativeEvent
     const heading = translationX + velocity * TOSS
-    const target = Math.abs(heading) > width.current / 2 ? Math.sign(heading) * width.current : 0
+    // The system cancels a drag, for instance when a call comes in.
+    const isSwipe = nativeEvent.state === State.END && Math.abs(heading) > width.current / 2
+    const target = isSwipe ? Math.sign(heading) * width.current : 0
     Animated.spring(offset, { ...SPRING, velocity, toValue: target }).start()
     if (target !== 0) slideOut(target)
   }
