@@ -15,7 +15,17 @@ const SLOP = 15
 const TOSS = 0.05
 const useNativeDriver = !isWeb
 const FADE = { duration: 100, useNativeDriver }
-const SPRING = { mass: 1, stiffness: 340, damping: 37, overshootClamping: true, useNativeDriver }
+const SPRING = {
+  mass: 1,
+  stiffness: 340,
+  damping: 37,
+  overshootClamping: true,
+  // It ends once nothing visibly moves. Until then, phones measure what is pressed at an earlier
+  // position, and may drop the press.
+  restDisplacementThreshold: 0.5,
+  restSpeedThreshold: 10,
+  useNativeDriver,
+}
 
 /** Called when the content has slid out of view. `done` slides it back in from the other side. */
 type SwipeHandler = (done: () => void) => void
