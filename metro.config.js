@@ -24,7 +24,7 @@ config.resolver.blockList = [config.resolver.blockList, /[\\/]\.cache[\\/]/].fla
 
 // On phones a library's module runs once something of it is used, which shortens the start. React
 // Native's own configuration does the same for all modules, so libraries are used to it. In the code
-// that renders, each use of an import would pay for that, so there they run at once.
+// that renders, each use of an import would pay for that, so its imports run at once.
 const renderingCode = ['src', ...['react-native', 'react-redux', '@reduxjs'].map(inModules)]
 const blockList = Object.fromEntries(renderingCode.flatMap(listFiles).map((file) => [file, true]))
 const { getTransformOptions } = config.transformer

@@ -1,5 +1,4 @@
 import { createSelector } from '@reduxjs/toolkit'
-import { shallowEqual } from 'react-redux'
 
 import { toFailure } from '@/core/failure'
 import { isLoadDue } from '@/core/loadState'
@@ -70,9 +69,8 @@ export const getBooksByTestament = createSelector(getBooksOfBible, (books) => {
 })
 
 /** Old Testament, New Testament, apocrypha. */
-export const getOrderedBooks = createSelector(
-  getBooksByTestament,
-  ({ OT, NT, AP }) => [...OT, ...NT, ...AP],
-  // Stays the same list while only the load state of its books changes.
-  { memoizeOptions: { resultEqualityCheck: shallowEqual } },
-)
+export const getOrderedBooks = createSelector(getBooksByTestament, ({ OT, NT, AP }) => [
+  ...OT,
+  ...NT,
+  ...AP,
+])

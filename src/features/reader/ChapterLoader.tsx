@@ -42,7 +42,7 @@ export const ChapterLoader = memo(function ChapterLoader({ isRTL }: { isRTL: boo
   const styles = useStyles()
   const isOldDevice = useAppSelector((state) => state.settings.isOldDevice)
   const { width, height } = useAppDimensions()
-  // One shape for all bars: a hundred would take as long to render as the text itself.
+  // One shape for all bars, which renders much faster than a hundred.
   const page = useMemo(() => drawPage(width - 2 * layout.SCREEN_MARGIN, height), [width, height])
 
   return (

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 interface Props {
-  /** Shapes of react-native-svg, as few as possible: each is dear to render. */
+  /** Shapes of react-native-svg, as few as possible: each takes long to render. */
   children: ReactNode
   backgroundColor: string
   foregroundColor: string

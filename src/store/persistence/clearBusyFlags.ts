@@ -19,10 +19,7 @@ const BUSY_FLAGS = new Set([
   'updating',
 ])
 
-/**
- * Searching the JSON text of a large record is many times faster than walking the record, and a search
- * for each flag is faster than a pattern with all of them.
- */
+/** Much faster for a large record than walking it, and than a single pattern with all flags. */
 export const mayHoldBusyFlags = (json: string) =>
   /"retryTime":(?!0)/.test(json) || [...BUSY_FLAGS].some((flag) => json.includes(`"${flag}":true`))
 

@@ -31,8 +31,8 @@ export interface CachedQuery<Data = unknown> extends Pick<Result<Data>, 'data' |
 
 /**
  * Sends a cached query, unless its data is there, and holds that in the cache. `request` must be
- * memoised; without one there is no query. The library's own hook does the same in thirty hooks,
- * which every render pays for.
+ * memoised; without one there is no query. Simpler than the library's own hook, which would slow down
+ * each render of the reader.
  */
 export function useCachedQuery<Request, Data>(
   endpoint: Endpoint<Request, Data>,

@@ -23,8 +23,7 @@ const getVideoLanguagesState = ({ languages }: RootState) => languages.videoLang
 export function useGetCountries(force = false) {
   const dispatch = useAppDispatch()
   const store = useAppStore()
-  const countries = useAppSelector((state) => state.countries.countries)
-  const countriesCount = useAppSelector((state) => state.countries.countriesCount)
+  const { countries, countriesCount } = useAppSelector((state) => state.countries)
   const { isLoading, ...failure } = useLoadWhenDue(getCountriesState, getCountries)
 
   useEffect(() => {

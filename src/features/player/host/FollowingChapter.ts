@@ -8,9 +8,7 @@ import { audioPlayer } from '../audioPlayer'
 import { getUpcomingChapter } from '../chapter/getUpcomingChapter'
 import { useChapterAudio } from '../chapter/useChapterAudio'
 
-/**
- * Prefetches the next chapter, so that it starts without a pause. Mounted only while a chapter plays.
- */
+/** Prefetches the next chapter while one plays, so that it starts without a pause. */
 export function FollowingChapter() {
   const place = useAppSelector(
     (state) => getUpcomingChapter(state, DirectionTypes.NEXT),

@@ -8,13 +8,6 @@ import { useAppDispatch, useAppSelector, useAppStore } from '../storeHooks'
 import { useHasConnection } from './useHasConnection'
 import { useOnReconnect } from './useOnReconnect'
 
-/** A load that begins changes nothing on the screen, unless it clears a failure. */
-const isSameOnScreen = (before: LoadState | undefined, now: LoadState | undefined) =>
-  now === before ||
-  (Boolean(now?.loading) &&
-    Boolean(now?.error) === Boolean(before?.error) &&
-    Boolean(now?.cacheUntil) === Boolean(before?.cacheUntil))
-
 /**
  * Runs `load` whenever its data is due, and again after a failure when the connection returns.
  * `load` must be memoised; without one nothing is loaded. Data that is present counts as neither
@@ -28,7 +21,7 @@ export function useLoadWhenDue(
   const dispatch = useAppDispatch()
   const store = useAppStore()
   const { isConnected } = useHasConnection()
-  const state = useAppSelector(selectState, isSameOnScreen)
+  const state = useAppSelector(selectState)
 
   // Reads the store, since another hook may have begun the load after this one rendered.
   const isDue = useEffectEvent(() => getIsDue(store.getState()))

@@ -21,9 +21,7 @@ import { ChapterDetailContent } from './ChapterDetailContent'
 import { EmptyChapter } from './EmptyChapter'
 import type { Reader } from './useChapterDetail'
 
-/**
- * How long a swiped page stays off screen, so that the next chapter mostly comes in with its text.
- */
+/** A swiped page stays off screen this long, so that the next one mostly comes in with its text. */
 const TURN_DELAY = 200
 
 type Props = ScreenProps<'CHAPTER_DETAIL'> & { reader: Reader }
