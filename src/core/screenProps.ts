@@ -5,7 +5,7 @@ import type { RouteName, RouteParams } from './routes'
 /** A screen's props. One that serves several routes names them all: `ScreenProps<'A' | 'B'>`. */
 export type ScreenProps<Name extends RouteName = RouteName> = StackScreenProps<RouteParams, Name>
 
-/** For `useNavigation<ScreenNavigation>()`, where `popTo`, `replace` or `setOptions` is needed. */
+/** For `useNavigation<ScreenNavigation>()`, where `popTo` or `replace` is needed. */
 export type ScreenNavigation = StackNavigationProp<RouteParams>
 
 declare global {
