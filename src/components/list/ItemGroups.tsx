@@ -38,9 +38,7 @@ export function ItemGroups({ children, firstCount = children.length }: Props) {
   return (
     <>
       {groups.slice(0, firstGroups)}
-      {groups.length > firstGroups && (
-        <AfterFirstFrame>{groups.slice(firstGroups)}</AfterFirstFrame>
-      )}
+      <AfterFirstFrame>{groups.slice(firstGroups)}</AfterFirstFrame>
     </>
   )
 }

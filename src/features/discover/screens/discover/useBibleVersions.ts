@@ -11,11 +11,8 @@ import { getLanguage } from '@/store/shared/selectors'
 
 export const SHOWN_BIBLES = 2
 
-export function getHasBibleVersions(state: RootState) {
-  const { locale2T } = getLanguage(state)
-  const entry = locale2T ? state.bibles.languageBibles[locale2T] : undefined
-  return !!entry?.bibles.some(isBibleListed)
-}
+export const getHasBibleVersions = (state: RootState) =>
+  !!state.bibles.languageBibles[getLanguage(state).locale2T ?? '']?.bibles.some(isBibleListed)
 
 /** The default Bibles of the interface language or, if it has none, its first ones. */
 export function useBibleVersions() {
