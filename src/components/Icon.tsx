@@ -9,7 +9,7 @@ import { useColors } from '@/theme/ThemeProvider'
 /** To add an icon, see `dev/art/icons/borrowedIcons.ts`. */
 export type IconName = keyof typeof glyphs
 
-export interface IconProps {
+interface Props {
   /** Name arrows and chevrons as they point left to right; they mirror automatically. */
   name: IconName
   /** `HEADER_ICON_SIZE` unless given. */
@@ -30,7 +30,7 @@ const mirrored: Partial<Record<IconName, IconName>> = {
 }
 
 /** A glyph of the app's icon font. It is decorative: its parent carries the accessibility label. */
-export function Icon({ name, size = layout.HEADER_ICON_SIZE, color, style, testID }: IconProps) {
+export function Icon({ name, size = layout.HEADER_ICON_SIZE, color, style, testID }: Props) {
   const colors = useColors()
   const shownName = (isRTL() && mirrored[name]) || name
 

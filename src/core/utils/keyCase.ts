@@ -8,7 +8,7 @@ export const camelCase = (key: string) =>
   )
 
 /** "bibleId" → "bible_id". A digit starts no word: "v2Id" → "v2_id". */
-export const snakeCase = (key: string) => key.replace(/([a-z\d])([A-Z])/g, '$1_$2').toLowerCase()
+const snakeCase = (key: string) => key.replace(/([a-z\d])([A-Z])/g, '$1_$2').toLowerCase()
 
 function convertKeys(whole: unknown, rename: (key: string) => string) {
   // A long list repeats the same few keys thousands of times.

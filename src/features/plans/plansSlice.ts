@@ -21,7 +21,7 @@ export interface PlanList {
 export type PlanListType = 'USER' | 'FEATURED'
 
 /** Plan id → ISO 8601 date-time: the time of day of the reminder and the first day it fires. */
-export type PlanReminders = Record<string, string | null>
+type PlanReminders = Record<string, string | null>
 
 export interface PlansState {
   /** The user's own plans, and those of others that the user has opened or started. */
