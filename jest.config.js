@@ -29,10 +29,7 @@ const shared = {
     '<rootDir>/dev/testing/jest/failOnReducerFailure.js',
   ],
   cacheDirectory: '<rootDir>/.cache/jest',
-  transformIgnorePatterns: [
-    `/node_modules/(?!${untransformed.join('|')})`,
-    '/node_modules/@react-native/babel-preset/',
-  ],
+  transformIgnorePatterns: [`/node_modules/(?!${untransformed.join('|')})`],
 }
 
 const aliases = { '^@/(.*)$': '<rootDir>/src/$1', '^@dev/(.*)$': '<rootDir>/dev/$1' }
@@ -69,12 +66,7 @@ module.exports = {
       displayName: 'screens',
       preset: 'jest-expo',
       testMatch: ['**/*.test.tsx'],
-      moduleNameMapper: {
-        ...aliases,
-        // The source, as Metro takes it for phones: the compiled copy's callbacks are no worklets.
-        '^react-native-gesture-handler/ReanimatedSwipeable$':
-          'react-native-gesture-handler/src/components/ReanimatedSwipeable',
-      },
+      moduleNameMapper: aliases,
       setupFiles: ['<rootDir>/dev/testing/jest/setUpScreens.js'],
     },
   ],

@@ -36,12 +36,10 @@ export async function drag(page: Page, name: RegExp | Locator, by: { x: number; 
   await send('mouseReleased', STEPS)
 }
 
-/** A row that is swiped before it has been measured, as on a busy machine, slides shut again. */
-export const deleteRow = (page: Page, name: RegExp | Locator) =>
-  expect(async () => {
-    await drag(page, name, { x: -150, y: 0 })
-    await page.getByTestId('swipe-action-delete').click({ timeout: 3000 })
-  }).toPass()
+export async function deleteRow(page: Page, name: RegExp | Locator) {
+  await drag(page, name, { x: -150, y: 0 })
+  await page.getByTestId('swipe-action-delete').click()
+}
 
 export async function scrollTo(page: Page, name: RegExp) {
   await page.mouse.move(200, 500)

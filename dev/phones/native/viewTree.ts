@@ -19,11 +19,11 @@ export const isModal = ({ type }: View) => type.endsWith('ModalHostView')
 export const flatten = (views: View[]): View[] =>
   views.flatMap((view) => [view, ...flatten(view.children)])
 
-/** Reanimated accepts an object as native only if it claims to have every key. */
-const asHostObject = (view: View) => new Proxy(view, { has: () => true })
-
-const clone = (view: View, children = view.children, props?: Props) =>
-  asHostObject({ ...view, children: [...children], props: { ...view.props, ...props } })
+const clone = (view: View, children = view.children, props?: Props): View => ({
+  ...view,
+  children: [...children],
+  props: { ...view.props, ...props },
+})
 
 /** Takes the place of Fabric's native half. */
 export function installViewTree(bridge: Bridge) {
@@ -124,8 +124,13 @@ export function installViewTree(bridge: Bridge) {
       unstable_IdleEventPriority: 3,
       unstable_getCurrentEventPriority: () => 0,
       registerEventHandler: (handler: typeof dispatch) => (dispatch = handler),
-      createNode: (tag: number, type: string, _root: number, props: Props, handle: unknown) =>
-        asHostObject({ tag, type, props: { ...props }, children: [], handle }),
+      createNode: (
+        tag: number,
+        type: string,
+        _root: number,
+        props: Props,
+        handle: unknown,
+      ): View => ({ tag, type, props: { ...props }, children: [], handle }),
       cloneNode: (view: View) => clone(view),
       cloneNodeWithNewProps: (view: View, props: Props) => clone(view, view.children, props),
       cloneNodeWithNewChildren: (view: View) => clone(view, []),

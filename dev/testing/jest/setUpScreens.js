@@ -1,9 +1,6 @@
 require('react-native-gesture-handler/jestSetup')
 require('@shopify/flash-list/jestSetup')
 
-jest.mock('react-native-worklets', () => require('react-native-worklets/lib/module/mock'))
-require('react-native-reanimated').setUpTests()
-
 // The real provider renders nothing until the native side reports the insets.
 jest.mock(
   'react-native-safe-area-context',

@@ -48,10 +48,7 @@ function createMotion() {
   }
 }
 
-/**
- * A long or quick sideways drag slides the content out; a short one springs back. It does without
- * Reanimated, for which the first screens would have to wait on phones.
- */
+/** A long or quick sideways drag slides the content out; a short one springs back. */
 export function Swiper({ onSwipeRight, onSwipeLeft, children, testID }: Props) {
   const [{ offset, opacity, followFinger }] = useState(createMotion)
   const isAway = useRef(false)

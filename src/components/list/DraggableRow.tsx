@@ -1,14 +1,13 @@
-import { useCallback, useLayoutEffect, useMemo, type ReactNode } from 'react'
-import { Gesture, GestureDetector } from 'react-native-gesture-handler'
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated'
-import { scheduleOnRN } from 'react-native-worklets'
+import { useLayoutEffect, useState, type ReactNode } from 'react'
+import { Animated } from 'react-native'
+import { PanGestureHandler, State } from 'react-native-gesture-handler'
 
-import { useLatest } from '@/core/utils/useLatest'
+import { isWeb } from '@/platform/os/os'
 
 import type { DragHandlers, RowDrag } from './useRowDrag'
 
 const LONG_PRESS = 300
-const MAKE_WAY = { duration: 150 }
+const MAKE_WAY = { duration: 150, useNativeDriver: !isWeb }
 
 interface Props {
   rowKey: string
@@ -25,43 +24,44 @@ function getShift(index: number, { from, to, height }: RowDrag) {
   return to <= index && index < from ? height : 0
 }
 
-/** A row of `ReorderableList`: it can be dragged, and moves aside for another dragged row. */
+/**
+ * A row of `ReorderableList`: it can be dragged, and moves aside for another dragged row. Lists
+ * recycle views for other rows, even during a drag, and the gesture stays with its view.
+ */
 export function DraggableRow({ rowKey, index, drag, handlers, isLocked, children }: Props) {
   const { onLift, onMove, onRelease } = handlers
-  const startY = useSharedValue(0)
-
-  // Lists recycle views for other rows, even during a drag, and the gesture stays with its view.
-  const shown = useLatest({ rowKey, index })
-  const lift = useCallback(() => onLift(shown.current.rowKey, shown.current.index), [onLift, shown])
-
-  const pan = useMemo(
-    () =>
-      Gesture.Pan()
-        .enabled(!isLocked)
-        .activateAfterLongPress(LONG_PRESS)
-        .onStart(({ absoluteY }) => {
-          startY.set(absoluteY)
-          onMove(0)
-          scheduleOnRN(lift)
-        })
-        .onUpdate(({ absoluteY }) => onMove(absoluteY - startY.get()))
-        .onEnd((_, isDropped) => scheduleOnRN(onRelease, isDropped)),
-    [isLocked, startY, lift, onMove, onRelease],
-  )
+  const [offset] = useState(() => new Animated.Value(0))
 
   const shift = drag && getShift(index, drag)
-  const offset = useSharedValue(0)
+  useLayoutEffect(() => {
+    if (shift !== undefined) Animated.timing(offset, { ...MAKE_WAY, toValue: shift }).start()
+  }, [offset, shift])
+
+  const isDragging = drag !== undefined
   useLayoutEffect(() => {
     // After the drop the list renders the row in its new place, so the shift ends at once.
-    offset.set(shift === undefined ? 0 : withTiming(shift, MAKE_WAY))
-  }, [offset, shift])
-  const motion = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }))
+    if (isDragging) return () => offset.setValue(0)
+  }, [offset, isDragging])
 
   return (
-    <GestureDetector gesture={pan} touchAction="pan-y">
-      <Animated.View style={[motion, drag && { opacity: drag.key === rowKey ? 0 : 0.6 }]}>
+    <PanGestureHandler
+      enabled={!isLocked}
+      activateAfterLongPress={LONG_PRESS}
+      touchAction="pan-y"
+      onGestureEvent={({ nativeEvent }) => onMove(nativeEvent.absoluteY)}
+      onHandlerStateChange={({ nativeEvent: { state, oldState, absoluteY } }) => {
+        if (state === State.ACTIVE) onLift(rowKey, index, absoluteY)
+        if (oldState === State.ACTIVE) onRelease(state === State.END)
+      }}
+    >
+      <Animated.View
+        style={[
+          { transform: [{ translateY: offset }] },
+          drag && { opacity: drag.key === rowKey ? 0 : 0.6 },
+        ]}
+      >
         {children}
       </Animated.View>
-    </GestureDetector>
+    </PanGestureHandler>
   )
 }

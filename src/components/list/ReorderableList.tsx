@@ -1,7 +1,6 @@
 import type { FlashListRef } from '@shopify/flash-list'
 import { useMemo, useRef, type ReactElement } from 'react'
-import { View, type StyleProp, type ViewStyle } from 'react-native'
-import Animated, { useAnimatedStyle } from 'react-native-reanimated'
+import { Animated, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { makeStyles } from '@/theme/makeStyles'
 
@@ -46,7 +45,6 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
     onDragEnd({ data: [...others.slice(0, to), moved.row, ...others.slice(to)] })
   })
   const lifted = drag && entries.find(({ key }) => key === drag.key)?.row
-  const position = useAnimatedStyle(() => ({ transform: [{ translateY: top.get() }] }))
 
   return (
     <View style={styles.root} aria-busy={isLocked} testID="reorderable">
@@ -65,7 +63,11 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
         contentContainerStyle={props.contentContainerStyle}
       />
       {lifted && (
-        <Animated.View aria-hidden style={[styles.lifted, position]} testID="lifted-row">
+        <Animated.View
+          aria-hidden
+          style={[styles.lifted, { transform: [{ translateY: top }] }]}
+          testID="lifted-row"
+        >
           <ListItem row={lifted} text={getRowText(lifted)} style={styles.activeDrag} />
         </Animated.View>
       )}

@@ -1,10 +1,10 @@
 import type { FlashListRef } from '@shopify/flash-list'
-import { useEffect, useEffectEvent, useMemo, useState, type RefObject } from 'react'
-import { clamp, useDerivedValue, useSharedValue } from 'react-native-reanimated'
+import { useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react'
+import { Animated } from 'react-native'
 
-import { useLatest } from '@/core/utils/useLatest'
 import { preventClickAfterDrag, preventScrollDuringDrag } from '@/platform/drag/drag'
 import { vibrate } from '@/platform/haptics/haptics'
+import { isWeb } from '@/platform/os/os'
 
 /** The list scrolls under a row that is this close to its top or bottom, the closer the faster. */
 const EDGE = 70
@@ -34,50 +34,48 @@ export function useRowDrag<Item>(
   onDrop: (drag: RowDrag) => void,
 ) {
   const [drag, setDrag] = useState<RowDrag>()
-  const range = useSharedValue({ start: 0, max: 0 })
-  const travel = useSharedValue(0)
-  const top = useDerivedValue(() => clamp(range.get().start + travel.get(), 0, range.get().max))
+  const [top] = useState(() => new Animated.Value(0, { useNativeDriver: !isWeb }))
+  const motion = useRef({ startY: 0, start: 0, max: 0, travel: 0, y: 0 })
 
-  // Read at call time, since a new handler would rebuild every row's gesture.
-  const latest = useLatest({ drag, onDrop })
-
-  const handlers = useMemo(
-    () => ({
-      onLift(key: string, index: number) {
-        const list = listRef.current
-        const row = list?.getLayout(index)
-        if (!list || !row) return
-        const start = list.getFirstItemOffset() + row.y - list.getAbsoluteLastScrollOffset()
-        range.set({ start, max: list.getWindowSize().height - row.height })
-        preventClickAfterDrag()
-        preventScrollDuringDrag()
-        vibrate({ iosMethod: 'impactLight' })
-        setDrag({ key, from: index, to: index, height: row.height })
-      },
-      onMove: (distance: number) => {
-        'worklet'
-        travel.set(distance)
-      },
-      /** `isDropped` is false when the system has cancelled the drag. */
-      onRelease(isDropped: boolean) {
-        const { drag, onDrop } = latest.current
-        setDrag(undefined)
-        if (drag && isDropped) onDrop(drag)
-      },
-    }),
-    [listRef, range, travel, latest],
-  )
+  const handlers = {
+    onLift(key: string, index: number, fingerY: number) {
+      const list = listRef.current
+      const row = list?.getLayout(index)
+      if (!list || !row) return
+      const start = list.getFirstItemOffset() + row.y - list.getAbsoluteLastScrollOffset()
+      const max = list.getWindowSize().height - row.height
+      motion.current = { startY: fingerY, start, max, travel: 0, y: start }
+      handlers.onMove(fingerY)
+      preventClickAfterDrag()
+      preventScrollDuringDrag()
+      vibrate({ iosMethod: 'impactLight' })
+      setDrag({ key, from: index, to: index, height: row.height })
+    },
+    onMove(fingerY: number) {
+      const { startY, start, max } = motion.current
+      const travel = fingerY - startY
+      const y = Math.min(Math.max(start + travel, 0), max)
+      Object.assign(motion.current, { travel, y })
+      top.setValue(y)
+    },
+    /** `isDropped` is false when the system has cancelled the drag. */
+    onRelease(isDropped: boolean) {
+      setDrag(undefined)
+      if (drag && isDropped) onDrop(drag)
+    },
+  }
 
   const onFrame = useEffectEvent((elapsed: number) => {
     const list = listRef.current
     if (!list || !drag) return
-    const [y, moved, offset] = [top.get(), travel.get(), list.getAbsoluteLastScrollOffset()]
+    const { travel, y, max } = motion.current
+    const offset = list.getAbsoluteLastScrollOffset()
 
     // A row that is lifted at an edge scrolls nothing until it is moved towards that edge.
-    const room = moved < 0 ? y : range.get().max - y
-    const depth = Math.min(EDGE - room, Math.abs(moved))
+    const room = travel < 0 ? y : max - y
+    const depth = Math.min(EDGE - room, Math.abs(travel))
     if (depth > 0) {
-      const step = Math.sign(moved) * (depth / EDGE) * TOP_SPEED * elapsed
+      const step = Math.sign(travel) * (depth / EDGE) * TOP_SPEED * elapsed
       list.scrollToOffset({ offset: Math.max(offset + step, 0), animated: false })
     }
 

@@ -1,12 +1,10 @@
 import { useEffect, useReducer, useRef, type ReactNode } from 'react'
-import { View, type StyleProp, type ViewStyle } from 'react-native'
-import Swipeable from 'react-native-gesture-handler/ReanimatedSwipeable'
-import Animated, { useAnimatedStyle, type SharedValue } from 'react-native-reanimated'
+import { Animated, Pressable, View } from 'react-native'
+import { PanGestureHandler } from 'react-native-gesture-handler'
 
 import type { SwipeActionTypes } from '@/core/appTypes'
 import { translateText, type TextKey } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
-import { isWeb } from '@/platform/os/os'
 import { makeStyles } from '@/theme/makeStyles'
 import type { ColorName } from '@/theme/palettes'
 import { s } from '@/theme/scale'
@@ -15,13 +13,12 @@ import { useColors } from '@/theme/ThemeProvider'
 import type { IconName } from '../Icon'
 import { IconButton } from '../controls/IconButton'
 import { RowSwipe } from './RowSwipe'
-import { useOpenRow } from './useOpenRow'
+import { useRowSwipe } from './useRowSwipe'
 
 const BUTTON_WIDTH = 88
 /** Lets the user see the spinner stop before the buttons slide away. */
 const CLOSE_DELAY = 425
-/** The default spring has a long, invisible tail, during which the row cannot be pressed. */
-const SPRING = { mass: 1, energyThreshold: 1e-4 }
+const SLOP = 10
 
 interface Appearance {
   icon: IconName
@@ -61,8 +58,9 @@ export function SwipeableRow(props: Props) {
   const start = leftActions.length * s(BUTTON_WIDTH)
   const end = rightActions.length * s(BUTTON_WIDTH)
   const [left, right] = isRTL() ? [end, start] : [start, end]
-  const { ref, isOpen, close, onDragStart, onClosed } = useOpenRow([rowKey, start, end].join())
-  const offset = useRef<SharedValue<number>>(null)
+  const resetKey = [rowKey, start, end].join()
+  const { offset, isOpen, close, followFinger, onStateChange } = useRowSwipe(left, right, resetKey)
+  const slide = { transform: [{ translateX: offset }] }
   const isBusy = (type: SwipeActionTypes) => type === 'STOP' && isStopping
   const closeWhenDone = useCloseWhenDone(isStopping, close)
 
@@ -94,54 +92,35 @@ export function SwipeableRow(props: Props) {
     )
   }
 
-  // The swipeable's slots only tell it how far to open. Buttons in them would show through the
-  // transparent row, and the right slot would take the presses meant for the left one.
   return (
     <View style={styles.container}>
-      <Swipeable
-        ref={ref}
+      <PanGestureHandler
         enabled={buttons.length > 0}
-        animationOptions={SPRING}
-        overshootLeft={false}
-        overshootRight={false}
-        renderLeftActions={() => <View style={{ width: left }} />}
-        renderRightActions={(_progress, translation) => {
-          offset.current = translation
-          return <View style={{ width: right }} />
-        }}
-        onSwipeableOpenStartDrag={onDragStart}
-        onSwipeableCloseStartDrag={onDragStart}
-        onSwipeableClose={onClosed}
-        containerStyle={styles.swipeable}
-        childrenContainerStyle={styles.content}
+        activeOffsetX={[-SLOP, SLOP]}
+        touchAction="pan-y"
+        onGestureEvent={followFinger}
+        onHandlerStateChange={onStateChange}
       >
-        <RowSwipe value={{ isOpen, actions, onAction }}>{children}</RowSwipe>
-        {/* While the buttons show, a tap on the row only closes them. */}
-        {isOpen && <View style={styles.cover} />}
-      </Swipeable>
-      {isOpen && offset.current && (
+        <Animated.View style={[styles.content, slide]}>
+          <RowSwipe value={{ isOpen, actions, onAction }}>{children}</RowSwipe>
+          {/* While the buttons show, a tap on the row only closes them. */}
+          {isOpen && (
+            <Pressable accessible={false} focusable={false} onPress={close} style={styles.cover} />
+          )}
+        </Animated.View>
+      </PanGestureHandler>
+      {isOpen && (
         <>
-          <Sliding offset={offset.current} style={[styles.buttons, { start: -start }]}>
+          <Animated.View style={[styles.buttons, { start: -start }, slide]}>
             {leftActions.map(renderButton)}
-          </Sliding>
-          <Sliding offset={offset.current} style={[styles.buttons, { end: -end }]}>
+          </Animated.View>
+          <Animated.View style={[styles.buttons, { end: -end }, slide]}>
             {rightActions.map(renderButton)}
-          </Sliding>
+          </Animated.View>
         </>
       )}
     </View>
   )
-}
-
-interface SlidingProps {
-  offset: SharedValue<number>
-  style: StyleProp<ViewStyle>
-  children: ReactNode
-}
-
-function Sliding({ offset, style, children }: SlidingProps) {
-  const slide = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }))
-  return <Animated.View style={[style, slide]}>{children}</Animated.View>
 }
 
 /** Returns a function for a pressed button: it closes the row once the button's work is done. */
@@ -161,9 +140,7 @@ function useCloseWhenDone(isBusy: boolean, close: () => void) {
 
 const useStyles = makeStyles(() => ({
   container: { flexGrow: 1, overflow: 'hidden' },
-  // The swipeable asks `I18nManager` for the direction, which in a browser is always left to right.
-  swipeable: { flexGrow: 1, ...(isWeb && { writingDirection: 'ltr' }) },
-  content: { flexGrow: 1, ...(isWeb && { writingDirection: isRTL() ? 'rtl' : 'ltr' }) },
+  content: { flexGrow: 1 },
   cover: { position: 'absolute', inset: 0 },
   buttons: { position: 'absolute', top: 0, bottom: 0, flexDirection: 'row' },
   button: { width: s(BUTTON_WIDTH), height: '100%', borderRadius: 0 },
