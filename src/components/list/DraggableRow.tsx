@@ -7,7 +7,8 @@ import { isWeb } from '@/platform/os/os'
 import type { DragHandlers, RowDrag } from './useRowDrag'
 
 const LONG_PRESS = 300
-const MAKE_WAY = { duration: 150, useNativeDriver: !isWeb }
+const useNativeDriver = !isWeb
+const MAKE_WAY = { duration: 150, useNativeDriver }
 
 interface Props {
   rowKey: string
@@ -29,8 +30,11 @@ function getShift(index: number, { from, to, height }: RowDrag) {
  * recycle views for other rows, even during a drag, and the gesture stays with its view.
  */
 export function DraggableRow({ rowKey, index, drag, handlers, isLocked, children }: Props) {
-  const { onLift, onMove, onRelease } = handlers
+  const { fingerY, onLift, onRelease } = handlers
   const [offset] = useState(() => new Animated.Value(0))
+  const [followFinger] = useState(() =>
+    Animated.event([{ nativeEvent: { absoluteY: fingerY } }], { useNativeDriver }),
+  )
 
   const shift = drag && getShift(index, drag)
   useLayoutEffect(() => {
@@ -48,7 +52,7 @@ export function DraggableRow({ rowKey, index, drag, handlers, isLocked, children
       enabled={!isLocked}
       activateAfterLongPress={LONG_PRESS}
       touchAction="pan-y"
-      onGestureEvent={({ nativeEvent }) => onMove(nativeEvent.absoluteY)}
+      onGestureEvent={followFinger}
       onHandlerStateChange={({ nativeEvent: { state, oldState, absoluteY } }) => {
         if (state === State.ACTIVE) onLift(rowKey, index, absoluteY)
         if (oldState === State.ACTIVE) onRelease(state === State.END)

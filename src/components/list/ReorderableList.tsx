@@ -38,7 +38,7 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
   const shown = useGradualRows(entries)
   const renderRow = useRowRenderer(props)
 
-  const { drag, top, handlers } = useRowDrag(list, ({ key, to }) => {
+  const { drag, handlers } = useRowDrag(list, ({ key, to }) => {
     const moved = entries.find((entry) => entry.key === key)
     if (!moved || moved.index === to) return
     const others = data.filter((_, index) => index !== moved.index)
@@ -62,10 +62,10 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
         ListHeaderComponent={props.ListHeaderComponent}
         contentContainerStyle={props.contentContainerStyle}
       />
-      {lifted && (
+      {drag && lifted && (
         <Animated.View
           aria-hidden
-          style={[styles.lifted, { transform: [{ translateY: top }] }]}
+          style={[styles.lifted, { transform: [{ translateY: drag.top }] }]}
           testID="lifted-row"
         >
           <ListItem row={lifted} text={getRowText(lifted)} style={styles.activeDrag} />

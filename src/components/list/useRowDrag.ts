@@ -4,7 +4,6 @@ import { Animated } from 'react-native'
 
 import { preventClickAfterDrag, preventScrollDuringDrag } from '@/platform/drag/drag'
 import { vibrate } from '@/platform/haptics/haptics'
-import { isWeb } from '@/platform/os/os'
 
 /** The list scrolls under a row that is this close to its top or bottom, the closer the faster. */
 const EDGE = 70
@@ -17,6 +16,12 @@ export interface RowDrag {
   /** Where the row would land now. */
   to: number
   height: number
+  /** Where the finger was when it lifted the row. */
+  startY: number
+  /** The row's distance from the top of the visible list: at first, at most, and now. */
+  start: number
+  max: number
+  top: Animated.AnimatedInterpolation<number>
 }
 
 export type DragHandlers = ReturnType<typeof useRowDrag>['handlers']
@@ -28,35 +33,39 @@ function findRow<Item>(list: FlashListRef<Item>, y: number, index: number) {
   return index
 }
 
-/** Handles the drag of a row. `top` is the row's distance from the top of the visible list. */
+/** Handles the drag of a row. */
 export function useRowDrag<Item>(
   listRef: RefObject<FlashListRef<Item> | null>,
   onDrop: (drag: RowDrag) => void,
 ) {
   const [drag, setDrag] = useState<RowDrag>()
-  const [top] = useState(() => new Animated.Value(0, { useNativeDriver: !isWeb }))
-  const motion = useRef({ startY: 0, start: 0, max: 0, travel: 0, y: 0 })
+  const [fingerY] = useState(() => new Animated.Value(0))
+  const lastFingerY = useRef(0)
+
+  useEffect(() => {
+    const listener = fingerY.addListener(({ value }) => (lastFingerY.current = value))
+    return () => fingerY.removeListener(listener)
+  }, [fingerY])
 
   const handlers = {
-    onLift(key: string, index: number, fingerY: number) {
+    /** Follows the finger natively, so that the row does too while JavaScript is busy. */
+    fingerY,
+    onLift(key: string, index: number, startY: number) {
       const list = listRef.current
       const row = list?.getLayout(index)
       if (!list || !row) return
       const start = list.getFirstItemOffset() + row.y - list.getAbsoluteLastScrollOffset()
       const max = list.getWindowSize().height - row.height
-      motion.current = { startY: fingerY, start, max, travel: 0, y: start }
-      handlers.onMove(fingerY)
+      fingerY.setValue(startY)
+      const top = fingerY.interpolate({
+        inputRange: [startY - start, startY - start + max],
+        outputRange: [0, max],
+        extrapolate: 'clamp',
+      })
       preventClickAfterDrag()
       preventScrollDuringDrag()
       vibrate({ iosMethod: 'impactLight' })
-      setDrag({ key, from: index, to: index, height: row.height })
-    },
-    onMove(fingerY: number) {
-      const { startY, start, max } = motion.current
-      const travel = fingerY - startY
-      const y = Math.min(Math.max(start + travel, 0), max)
-      Object.assign(motion.current, { travel, y })
-      top.setValue(y)
+      setDrag({ key, from: index, to: index, height: row.height, startY, start, max, top })
     },
     /** `isDropped` is false when the system has cancelled the drag. */
     onRelease(isDropped: boolean) {
@@ -68,7 +77,9 @@ export function useRowDrag<Item>(
   const onFrame = useEffectEvent((elapsed: number) => {
     const list = listRef.current
     if (!list || !drag) return
-    const { travel, y, max } = motion.current
+    const { startY, start, max } = drag
+    const travel = lastFingerY.current - startY
+    const y = Math.min(Math.max(start + travel, 0), max)
     const offset = list.getAbsoluteLastScrollOffset()
 
     // A row that is lifted at an edge scrolls nothing until it is moved towards that edge.
@@ -96,5 +107,5 @@ export function useRowDrag<Item>(
     return () => cancelAnimationFrame(frame)
   }, [isDragging])
 
-  return { drag, top, handlers }
+  return { drag, handlers }
 }
