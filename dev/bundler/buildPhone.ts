@@ -20,7 +20,8 @@ async function exportPhone(os: PhoneSystem, folder: string) {
   const name = fs.readdirSync(scripts).find((file) => file.endsWith('.js'))
   if (!name) throw new Error(`The ${os} export has no script.\n${output}`)
   const map = fs.readFileSync(path.join(scripts, `${name}.map`), 'utf8')
-  const { sources } = JSON.parse(map) as { sources: string[] }
+  const { sections } = JSON.parse(map) as { sections: { map: { sources: string[] } }[] }
+  const sources = sections.flatMap((section) => section.map.sources)
 
   fs.writeFileSync(path.join(folder, 'sources.txt'), sources.join('\n'))
   fs.renameSync(path.join(scripts, name), path.join(folder, 'bundle.js'))

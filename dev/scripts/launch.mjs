@@ -11,12 +11,19 @@ function fail(sentence) {
   process.exit(1)
 }
 
-function checkNode() {
+/** This Node.js or, if it is too old, a newer one, which npm fetches the first time. */
+function findNode() {
   const needed = JSON.parse(fs.readFileSync('package.json', 'utf8')).engines.node.replace('>=', '')
   const present = process.versions.node
-  if (present.localeCompare(needed, 'en', { numeric: true }) < 0) {
+  if (present.localeCompare(needed, 'en', { numeric: true }) >= 0) return process.execPath
+  const { status, stdout } = spawnSync(
+    'npm exec --yes --prefer-offline --package=node@24 -- node -p process.execPath',
+    { shell: true, encoding: 'utf8', stdio: ['ignore', 'pipe', 'inherit'] },
+  )
+  if (status !== 0) {
     fail(`Tavora needs Node.js ${needed} or newer, and this is ${present}: get it from nodejs.org.`)
   }
+  return stdout.trim()
 }
 
 function installIfNeeded() {
@@ -40,11 +47,12 @@ function isInstalled() {
   )
 }
 
-checkNode()
+const node = findNode()
+process.env.PATH = `${path.dirname(node)}${path.delimiter}${process.env.PATH}`
 installIfNeeded()
 
 const [name, ...args] = process.argv.slice(2)
-const child = spawn(process.execPath, ['--import', 'tsx', `dev/scripts/${name}.ts`, ...args], {
+const child = spawn(node, ['--import', 'tsx', `dev/scripts/${name}.ts`, ...args], {
   stdio: 'inherit',
 })
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))

@@ -1,5 +1,9 @@
 import { createContext, type Ref, use } from 'react'
-import { Text as NativeText, type TextProps as NativeTextProps } from 'react-native'
+import {
+  Text as NativeText,
+  type TextProps as NativeTextProps,
+  type TextInstance,
+} from 'react-native'
 
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
@@ -18,7 +22,7 @@ export interface TextProps extends NativeTextProps {
   variant?: TextVariant
   /** `text` unless given. */
   color?: ColorName
-  ref?: Ref<NativeText>
+  ref?: Ref<TextInstance>
 }
 
 const IsInsideText = createContext(false)

@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native'
 import { type ReactNode, useMemo, useRef } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, View, type ViewInstance } from 'react-native'
 import { Provider } from 'react-redux'
 
 import { Routes } from '@/core/routes'
@@ -20,7 +20,7 @@ interface Props {
  */
 export function ScreenFrame({ header, children }: Props) {
   const shared = useSharedStyles()
-  const content = useRef<View>(null)
+  const content = useRef<ViewInstance>(null)
   const focusProps = useScreenFocus(content)
   const isReader = useRoute().name === Routes.CHAPTER_DETAIL
   const store = useAppStore()

@@ -73,6 +73,7 @@ export function installRuntime(bridge: Bridge) {
   }
 
   Object.assign(bridge.globals, timers.globals, {
+    TextDecoder,
     TextEncoder,
     atob,
     btoa,

@@ -12,6 +12,8 @@ export interface View {
   children: View[]
   /** React's own reference, to which events are sent. */
   handle: unknown
+  /** That of the parent, to which events bubble. */
+  parentHandle?: unknown
 }
 
 export const isModal = ({ type }: View) => type.endsWith('ModalHostView')
@@ -82,6 +84,7 @@ export function installViewTree(bridge: Bridge) {
       bridge.fault(`Text outside <Text>: "${String(child.props.text)}"`)
     }
     parent.children.push(child)
+    child.parentHandle = parent.handle
   }
 
   type Measured = (...box: number[]) => void
@@ -109,6 +112,7 @@ export function installViewTree(bridge: Bridge) {
     ...measuring,
     linkRootNode: () => ({}),
     getChildNodes: () => [],
+    getParentNode: ({ parentHandle }: View) => parentHandle,
   })
 
   Object.assign(bridge.globals, {

@@ -13,6 +13,8 @@ function createWebStorage() {
 
 Object.assign(globalThis, {
   __DEV__: true,
+  // Node has one, but it tells the machine's language.
+  navigator: undefined,
   localStorage: createWebStorage(),
   sessionStorage: createWebStorage(),
 })

@@ -1,5 +1,11 @@
 import { useRef } from 'react'
-import { type GestureResponderEvent, type StyleProp, View, type ViewStyle } from 'react-native'
+import {
+  type GestureResponderEvent,
+  type KeyDownEvent,
+  type StyleProp,
+  View,
+  type ViewStyle,
+} from 'react-native'
 
 import { isRTL } from '@/platform/direction/direction'
 import { isWeb } from '@/platform/os/os'
@@ -74,9 +80,11 @@ export function Slider({
     onRelease?.(next)
   }
 
-  function onKeyDown(event: { key: string; preventDefault(): void }) {
+  function onKeyDown(event: KeyDownEvent) {
     const right = startsAtRight ? -1 : 1
-    const direction = { ArrowUp: 1, ArrowDown: -1, ArrowRight: right, ArrowLeft: -right }[event.key]
+    const direction = { ArrowUp: 1, ArrowDown: -1, ArrowRight: right, ArrowLeft: -right }[
+      event.nativeEvent.key
+    ]
     if (!direction) return
     event.preventDefault()
     nudge(direction)

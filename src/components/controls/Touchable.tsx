@@ -7,6 +7,7 @@ import {
   StyleSheet,
   View,
   type ViewStyle,
+  type ViewInstance,
 } from 'react-native'
 
 import { useColors } from '@/theme/ThemeProvider'
@@ -16,7 +17,7 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   rippleColor?: string
   style?: StyleProp<ViewStyle>
   children?: ReactNode
-  ref?: Ref<View>
+  ref?: Ref<ViewInstance>
 }
 
 /** Browsers also report hover. */

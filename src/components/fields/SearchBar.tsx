@@ -6,6 +6,7 @@ import {
   type TextInputProps,
   View,
   type ViewStyle,
+  type TextInputInstance,
 } from 'react-native'
 
 import { memo } from '@/core/utils/memo'
@@ -40,7 +41,7 @@ export const SearchBar = memo(function SearchBar({
 }: SearchBarProps) {
   const styles = useStyles()
   const colors = useColors()
-  const input = useRef<TextInput>(null)
+  const input = useRef<TextInputInstance>(null)
   // A browser blurs the input on pointer down, before the press is reported.
   const hadFocus = useRef(false)
   const hint = placeholder || translateText('search')

@@ -7,6 +7,7 @@ import {
   type TextStyle,
   View,
   type ViewStyle,
+  type TextInputInstance,
 } from 'react-native'
 
 import { isWeb } from '@/platform/os/os'
@@ -30,7 +31,7 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'defaultV
   looksFocused?: boolean
   containerStyle?: StyleProp<ViewStyle>
   inputStyle?: StyleProp<TextStyle>
-  ref?: Ref<TextInput>
+  ref?: Ref<TextInputInstance>
 }
 
 export function TextField({

@@ -1,14 +1,14 @@
 import { useState } from 'react'
-import type { TextInput } from 'react-native'
+import type { TextInputInstance } from 'react-native'
 
 /** Leads through a form's text fields, which are named in their order on the screen. */
 export function useFieldFocus<Name extends string>(names: readonly Name[]) {
-  const [inputs] = useState(() => new Map<string, TextInput | null>())
+  const [inputs] = useState(() => new Map<string, TextInputInstance | null>())
 
   /** The properties with which Enter goes on to the next field. */
   function connectField(name: Name) {
     const next = names[names.indexOf(name) + 1]
-    const ref = (input: TextInput | null) => void inputs.set(name, input)
+    const ref = (input: TextInputInstance | null) => void inputs.set(name, input)
     if (next === undefined) return { ref }
     return {
       ref,

@@ -67,7 +67,7 @@ describe('the dialog', () => {
 
 describe('openUrl', () => {
   const openURL = jest.spyOn(Linking, 'openURL')
-  beforeEach(() => openURL.mockReset().mockResolvedValue(true))
+  beforeEach(() => openURL.mockReset().mockResolvedValue())
 
   it.each([
     ['http://example.org/a', 'http://example.org/a'],

@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import { Image, Pressable, type View } from 'react-native'
+import { Image, Pressable, type ViewInstance } from 'react-native'
 
 import { translateText } from '@/i18n/translate'
 import emblem from '@/resources/images/verified.png'
@@ -7,12 +7,12 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
 
 /** Receives the badge's view, to measure where a tooltip belongs. */
-export type VerifiedIconPress = (badge: View) => void
+export type VerifiedIconPress = (badge: ViewInstance) => void
 
 /** The badge of an approved translation. Without a callback, presses pass through it. */
 export function VerifiedIcon({ onIconPress }: { onIconPress?: VerifiedIconPress }) {
   const styles = useStyles()
-  const badge = useRef<View>(null)
+  const badge = useRef<ViewInstance>(null)
   return (
     <Pressable
       ref={badge}

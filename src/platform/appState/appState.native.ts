@@ -1,8 +1,8 @@
-import { AppState as NativeAppState, type AppStateStatus } from 'react-native'
+import { AppState as NativeAppState } from 'react-native'
 
 import type { AppState, AppStatus } from './types'
 
-const toStatus = (state: AppStateStatus): AppStatus =>
+const toStatus = (state?: string | null): AppStatus =>
   state === 'active' || state === 'background' ? state : 'inactive'
 
 export const appState: AppState = {

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from 'react'
-import type { View } from 'react-native'
+import type { ViewInstance } from 'react-native'
 
 import type { UseCellRef } from './types'
 
@@ -10,7 +10,7 @@ const ESTIMATED_HEIGHT = 100
  * Until the screen shows again, they report their last height instead.
  */
 export const useCellRef: UseCellRef = (listsRef) => {
-  const ref = useRef<View>(null)
+  const ref = useRef<ViewInstance>(null)
   useImperativeHandle(listsRef, () => {
     const element = ref.current as unknown as HTMLElement
     let height = ESTIMATED_HEIGHT
@@ -22,7 +22,7 @@ export const useCellRef: UseCellRef = (listsRef) => {
         if (element.offsetParent) height = element.clientHeight
         return height
       },
-    } as unknown as View
+    } as unknown as ViewInstance
   }, [])
   return ref
 }

@@ -23,7 +23,7 @@ export const files: Files = {
   async writeText(path, text) {
     const draft = new File(locate(`${path}.part`))
     draft.create({ intermediates: true, overwrite: true })
-    draft.write(text)
+    draft.writeSync(text)
     draft.moveSync(new File(locate(path)), { overwrite: true })
   },
 

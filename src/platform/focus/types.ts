@@ -1,5 +1,5 @@
 import type { RefObject } from 'react'
-import type { View, ViewProps } from 'react-native'
+import type { ViewProps, ViewInstance } from 'react-native'
 
 export interface Focus {
   /** Props that keep the keyboard out of a hidden view and all it contains. */
@@ -10,7 +10,7 @@ export interface Focus {
    * Gives a screen the focus when it comes to the front, on the control that had it last. Returns the
    * props that keep the keyboard out of it while it is covered.
    */
-  useScreenFocus: (content: RefObject<View | null>) => ViewProps
+  useScreenFocus: (content: RefObject<ViewInstance | null>) => ViewProps
   /** Lets Space press switches, radios, checkboxes and tabs, as it does buttons. */
   enableSpaceKey: () => void
 }

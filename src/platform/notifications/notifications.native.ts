@@ -25,15 +25,6 @@ function toExpo({ repeats, date }: DailyTrigger): Expo.SchedulableNotificationTr
 
 export const notifications: Notifications = {
   configure(onTap) {
-    Expo.setNotificationHandler({
-      handleNotification: () =>
-        Promise.resolve({
-          shouldShowBanner: true,
-          shouldShowList: true,
-          shouldPlaySound: true,
-          shouldSetBadge: false,
-        }),
-    })
     for (const [id, name] of Object.entries(channels)) {
       Expo.setNotificationChannelAsync(id, {
         name,

@@ -1,5 +1,11 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
-import { ActivityIndicator, type RefreshControlProps, StyleSheet, View } from 'react-native'
+import {
+  ActivityIndicator,
+  type RefreshControlProps,
+  StyleSheet,
+  View,
+  type ViewInstance,
+} from 'react-native'
 
 import { watchPull } from './watchPull'
 
@@ -10,7 +16,7 @@ const SIZE = 36
 /** react-native-web wraps a scroll view in its `refreshControl`, but its own one does nothing. */
 export function RefreshControl(props: RefreshControlProps) {
   const { refreshing, onRefresh, tintColor, progressBackgroundColor, children } = props
-  const frame = useRef<View>(null)
+  const frame = useRef<ViewInstance>(null)
   const [pulled, setPulled] = useState(0)
 
   const release = useEffectEvent((distance: number) => {

@@ -1,7 +1,7 @@
 import type { ScrollToTop } from './types'
 
 export const scrollToTop: ScrollToTop = (view) => {
-  const node = view.getScrollableNode() as Element
+  const node = view.getScrollableNode() as unknown as Element
   node.scrollTop = 0
   // A browser ignores that for a hidden element, and scrolls it back to where it was when it shows.
   const observer = new IntersectionObserver((entries) => {

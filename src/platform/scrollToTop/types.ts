@@ -1,4 +1,4 @@
-import type { ScrollView } from 'react-native'
+import type { ScrollViewInstance } from 'react-native'
 
 /** Scrolls to the top at once, even on a screen that is still hidden by the one it returns from. */
-export type ScrollToTop = (view: ScrollView) => void
+export type ScrollToTop = (view: ScrollViewInstance) => void

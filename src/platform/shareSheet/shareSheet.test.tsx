@@ -6,7 +6,9 @@ import { modalStack } from '../modal/modalStack'
 import { openShareSheet } from './shareSheet.native'
 
 test('on iOS the share sheet waits until the menu that offered it has faded out', async () => {
-  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: Share.sharedAction })
+  const share = jest
+    .spyOn(Share, 'share')
+    .mockResolvedValue({ action: Share.sharedAction, activityType: undefined })
   modalStack.put({ id: 'menu', content: null })
   modalStack.remove('menu')
 

@@ -18,7 +18,7 @@ export function fakeDevice(bridge: Bridge) {
     AppState: { initialAppState: 'active' },
     DeviceInfo: { Dimensions: { window: size, screen: size }, isEdgeToEdge: true },
     PlatformConstants: {
-      reactNativeVersion: { major: 0, minor: 86, patch: 3 },
+      reactNativeVersion: { major: 0, minor: 88, patch: 2 },
       Version: 35,
       osVersion: '26.0',
     },

@@ -30,7 +30,7 @@ export function fakeFiles(bridge: Bridge) {
       checkFree(this.uri, options)
       files.set(this.uri, '')
     }
-    write(text: string) {
+    writeSync(text: string) {
       files.set(this.uri, text)
     }
     async text() {

@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react'
-import type { View } from 'react-native'
+import type { ViewInstance } from 'react-native'
 
 import type { TextTooltipProps } from '@/components/overlays/TextTooltip'
 import { translateText } from '@/i18n/translate'
@@ -10,10 +10,10 @@ const LIFT = 30
 
 /** Explains the badge of an approved Bible. `screenRef` belongs on the tooltip's parent. */
 export function useVerifiedTooltip() {
-  const screenRef = useRef<View>(null)
+  const screenRef = useRef<ViewInstance>(null)
   const [tooltipData, setTooltipData] = useState<Omit<TextTooltipProps, 'onClose'>>(HIDDEN)
 
-  const handleShowTooltip = useCallback((badge: View) => {
+  const handleShowTooltip = useCallback((badge: ViewInstance) => {
     screenRef.current?.measureInWindow((_, screenTop) =>
       badge.measureInWindow((x, y, width, height) =>
         setTooltipData({

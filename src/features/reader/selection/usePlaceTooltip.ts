@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react'
-import type { View } from 'react-native'
+import type { ViewInstance } from 'react-native'
 
 import { measureExtent, placeVerseTooltip, type TooltipLocation } from './placeVerseTooltip'
 import type { Selection } from './useSelectVerses'
@@ -8,11 +8,11 @@ import type { Selection } from './useSelectVerses'
 const DESCENT = 0.3
 
 export interface VerseAnchors {
-  frameRef: RefObject<View | null>
-  chapterRef: RefObject<View | null>
+  frameRef: RefObject<ViewInstance | null>
+  chapterRef: RefObject<ViewInstance | null>
   /** The two views around the verse that was pressed last. */
-  startRef: RefObject<View | null>
-  endRef: RefObject<View | null>
+  startRef: RefObject<ViewInstance | null>
+  endRef: RefObject<ViewInstance | null>
   /** How far that verse's first line rises above `startRef`. */
   anchorDepth: number
 }

@@ -1,5 +1,5 @@
 import type { Ref } from 'react'
-import { View } from 'react-native'
+import { View, type ViewInstance } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { memo } from '@/core/utils/memo'
@@ -15,8 +15,8 @@ interface Props extends VerseProps {
   /** The highlight colour of the space before the next verse. */
   spaceColor?: string
   /** Two empty views around the verse. */
-  startRef?: Ref<View>
-  endRef?: Ref<View>
+  startRef?: Ref<ViewInstance>
+  endRef?: Ref<ViewInstance>
 }
 
 /** One verse: a box of its own with one verse per line, else a span of the text around it. */

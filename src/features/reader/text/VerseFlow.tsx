@@ -1,5 +1,5 @@
 import type { ComponentProps, Ref } from 'react'
-import { View } from 'react-native'
+import { View, type ViewInstance } from 'react-native'
 
 import { ItemGroups } from '@/components/list/ItemGroups'
 import { Text } from '@/components/Text'
@@ -13,8 +13,8 @@ interface Props {
   appearance: VerseAppearance
   /** The index of the verse that is rendered between two empty views; -1 for none. */
   anchoredIndex: number
-  startRef: Ref<View>
-  endRef?: Ref<View>
+  startRef: Ref<ViewInstance>
+  endRef?: Ref<ViewInstance>
 }
 
 /** Verses one below the other, or as one running text. */

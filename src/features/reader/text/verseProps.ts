@@ -1,5 +1,5 @@
 import type { Ref } from 'react'
-import type { View } from 'react-native'
+import type { ViewInstance } from 'react-native'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
 
@@ -25,8 +25,8 @@ export interface ChapterViewProps extends SharedProps {
    * The refs of two empty views around that verse, by which it is measured. Phones cannot measure
    * nested text or a view in it, so the views are direct children of the column or paragraph.
    */
-  startRef: Ref<View>
-  endRef: Ref<View>
+  startRef: Ref<ViewInstance>
+  endRef: Ref<ViewInstance>
 }
 
 /** Primitives and stable callbacks only: a verse re-renders only when one of them changes. */

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import { ScrollView, View } from 'react-native'
+import { ScrollView, View, type ScrollViewInstance } from 'react-native'
 
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
@@ -19,7 +19,7 @@ import { useDecisionVerses } from './useDecisionVerses'
 export function Decision() {
   const styles = useStyles()
   const safeEnd = useSafeListEnd()
-  const scrollView = useRef<ScrollView>(null)
+  const scrollView = useRef<ScrollViewInstance>(null)
   const { guard, snackbar } = useNotice()
   const decision = useAppSelector(getDecision)
   const { decisionVerses, isLoading } = useDecisionVerses()

@@ -1,6 +1,6 @@
 import { useFocusEffect, useScrollToTop } from '@react-navigation/native'
 import { useCallback, useRef } from 'react'
-import { ScrollView, View } from 'react-native'
+import { ScrollView, View, type ScrollViewInstance } from 'react-native'
 
 import { NoConnectionScreen } from '@/components/failures/NoConnectionScreen'
 import { openUrl } from '@/components/openUrl'
@@ -47,7 +47,7 @@ export function DiscoverComponent({ navigation }: ScreenProps<'DISCOVER'>) {
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const { guard, snackbar } = useNotice()
 
-  const scrollView = useRef<ScrollView>(null)
+  const scrollView = useRef<ScrollViewInstance>(null)
   useScrollToTop(scrollView)
   useFocusEffect(
     useCallback(() => {

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 import { useCallback, useMemo, useRef, useState } from 'react'
-import { ScrollView, StyleSheet, View } from 'react-native'
+import { ScrollView, StyleSheet, View, type ScrollViewInstance } from 'react-native'
 
 import { EmptyList } from '@/components/list/EmptyList'
 import { ItemGroups } from '@/components/list/ItemGroups'
@@ -59,7 +59,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
     [navigation, bibleId],
   )
 
-  const scrollView = useRef<ScrollView>(null)
+  const scrollView = useRef<ScrollViewInstance>(null)
   const scroll = useRef({ offset: 0, tabsTop: 0 })
 
   /** Shows a testament from its first book, however far down the last one was. */

@@ -1,5 +1,5 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react'
-import { StyleSheet, View } from 'react-native'
+import { StyleSheet, View, type ViewInstance } from 'react-native'
 
 import { useSetHeader } from '@/components/header/headerOptions'
 import type { ScreenProps } from '@/core/screenProps'
@@ -28,7 +28,7 @@ export function DownloadBookDetail({ route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'
   const { book, ...load } = useGetBook(bibleId, bookId)
   const chapters = useAppSelector((state) => getBookDownload(state, bibleId, bookId)?.chapters)
   const navigateToChapter = useNavigateToChapter()
-  const screen = useRef<View>(null)
+  const screen = useRef<ViewInstance>(null)
   const [selected, setSelected] = useState<TooltipPlace & { chapter: number }>()
 
   const title = route.params.title || book?.name

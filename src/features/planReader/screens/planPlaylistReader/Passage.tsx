@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react'
-import { View } from 'react-native'
+import { View, type ViewInstance } from 'react-native'
 
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import type { VerifiedIconPress } from '@/components/rows/VerifiedIcon'
@@ -57,8 +57,8 @@ export const Passage = memo(function Passage(props: Props) {
   const { isPlaying, playingIndex } = usePassagePlayback(item)
   const onPress = useCallback((verse: number) => onVersePress(item, verse), [onVersePress, item])
 
-  const passageRef = useRef<View>(null)
-  const anchorRef = useRef<View>(null)
+  const passageRef = useRef<ViewInstance>(null)
+  const anchorRef = useRef<ViewInstance>(null)
   useEffect(() => {
     // The list scrolls to the whole passage when its first verse starts.
     if (playingIndex < 1 || !passageRef.current) return

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react'
-import type { ScrollView, ScrollViewProps } from 'react-native'
+import type { ScrollViewProps, ScrollViewInstance } from 'react-native'
 
 import { mirrorScrollOffset } from '@/platform/direction/scrollOffset'
 import { useAppDimensions } from '@/theme/useAppDimensions'
@@ -17,7 +17,7 @@ interface Strip {
  * another screen covers it.
  */
 export function useStripWindow({ count, cellWidth, target }: Strip) {
-  const ref = useRef<ScrollView>(null)
+  const ref = useRef<ScrollViewInstance>(null)
   const { width } = useAppDimensions()
   const maxOffset = Math.max(count * cellWidth - width, 0)
   const targetOffset = Math.min(target * cellWidth, maxOffset)

@@ -1,5 +1,5 @@
 import { type ComponentProps, useCallback, useRef } from 'react'
-import { ScrollView, View } from 'react-native'
+import { ScrollView, View, type ViewInstance } from 'react-native'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
 import type { RouteParams } from '@/core/routes'
@@ -42,8 +42,8 @@ export function ChapterDetailContent({ reader, selection, actions, ...props }: P
   const { text, appearance } = reader
   const styles = useStyles()
   const dispatch = useAppDispatch()
-  const frameRef = useRef<View>(null)
-  const endRef = useRef<View>(null)
+  const frameRef = useRef<ViewInstance>(null)
+  const endRef = useRef<ViewInstance>(null)
   const html = reader.isFormattedText ? text.formattedVerses : undefined
   // In running text the anchors are on the baseline.
   const anchorDepth = html || !appearance.oneVersePerLine ? appearance.fontSize : 0

@@ -1,10 +1,13 @@
 import { type RefObject, useRef } from 'react'
-import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from 'react-native'
+import type { NativeScrollEvent, NativeSyntheticEvent, ScrollViewInstance } from 'react-native'
 
 import type { VerseAppearance } from '../../text/useVerseAppearance'
 
 /** Keeps the same verses on screen when the font, the text size or the width changes. */
-export function useKeepPlace(scrollRef: RefObject<ScrollView | null>, appearance: VerseAppearance) {
+export function useKeepPlace(
+  scrollRef: RefObject<ScrollViewInstance | null>,
+  appearance: VerseAppearance,
+) {
   const offset = useRef(0)
   const last = useRef({ width: 0, height: 0, appearance })
 

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useEffectEvent, useRef } from 'react'
-import type { ScrollView, View } from 'react-native'
+import type { ScrollViewInstance, ViewInstance } from 'react-native'
 
 import type { RouteParams } from '@/core/routes'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
@@ -27,9 +27,9 @@ interface Options {
 /** Scrolls to the verse at which the reader was opened, then follows the playing verse. */
 export function useVerseScrolling({ opening, autoScroll, hasSelection, anchorDepth }: Options) {
   const dispatch = useAppDispatch()
-  const scrollRef = useRef<ScrollView>(null)
-  const chapterRef = useRef<View>(null)
-  const startRef = useRef<View>(null)
+  const scrollRef = useRef<ScrollViewInstance>(null)
+  const chapterRef = useRef<ViewInstance>(null)
+  const startRef = useRef<ViewInstance>(null)
   const isFocused = useIsFocused()
   const isPlaying = useIsPlaying()
   const currentVerse = usePlayingVerse()

@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import { KeyboardAvoidingView, ScrollView } from 'react-native'
+import { KeyboardAvoidingView, ScrollView, type ScrollViewInstance } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
@@ -28,7 +28,7 @@ export function NoteForm({ note, noteText, setNoteText, errors, isSaving }: Prop
   const styles = useStyles()
   const shared = useSharedStyles()
   const { top } = useSafeAreaInsets()
-  const scrollView = useRef<ScrollView>(null)
+  const scrollView = useRef<ScrollViewInstance>(null)
   const helperText = getErrorHelperText(errors, 'note')
 
   return (

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react'
-import type { GestureResponderEvent, View, ViewProps } from 'react-native'
+import type { GestureResponderEvent, ViewProps, ViewInstance } from 'react-native'
 
 import { getTimeAt } from './sleepScale'
 
@@ -7,7 +7,7 @@ const DRAG_DISTANCE = 8
 
 /** Takes a touch from the labels once it moves sideways; one that moves up or down scrolls. */
 export function useSleepDrag(onRelease: (seconds: number) => void) {
-  const barRef = useRef<View>(null)
+  const barRef = useRef<ViewInstance>(null)
   const start = useRef<{ x: number; y: number }>(undefined)
   const [preview, setPreview] = useState<number>()
 
