@@ -1,4 +1,5 @@
-// Runs before anything is installed, so it is plain JavaScript on Node's own modules.
+// Runs a script of the project, after getting what it needs: a newer Node.js, and the packages.
+// Nothing is installed yet, so this is plain JavaScript on Node's own modules.
 import { spawn, spawnSync } from 'node:child_process'
 import fs from 'node:fs'
 import path from 'node:path'
@@ -11,19 +12,23 @@ function fail(sentence) {
   process.exit(1)
 }
 
-/** This Node.js or, if it is too old, a newer one, which npm fetches the first time. */
+/** This Node.js or, if it is too old, a newer one, which npm fetches the first time and keeps. */
 function findNode() {
   const needed = JSON.parse(fs.readFileSync('package.json', 'utf8')).engines.node.replace('>=', '')
   const present = process.versions.node
   if (present.localeCompare(needed, 'en', { numeric: true }) >= 0) return process.execPath
+
+  console.log(`Tavora needs a newer Node.js than ${present}: npm provides version 24.`)
   const { status, stdout } = spawnSync(
-    'npm exec --yes --prefer-offline --package=node@24 -- node -p process.execPath',
-    { shell: true, encoding: 'utf8', stdio: ['ignore', 'pipe', 'inherit'] },
+    'npm exec --yes --prefer-offline --fetch-retries=1 --fetch-retry-mintimeout=1000 --package=node@24 -- node -p process.execPath',
+    { shell: true, encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] },
   )
-  if (status !== 0) {
-    fail(`Tavora needs Node.js ${needed} or newer, and this is ${present}: get it from nodejs.org.`)
+  // Where npm may run no install scripts, it finds the old one again.
+  const found = stdout.trim()
+  if (status !== 0 || found === process.execPath) {
+    fail(`npm could not fetch it. Connect to the internet, or install Node.js ${needed} or newer.`)
   }
-  return stdout.trim()
+  return found
 }
 
 function installIfNeeded() {
@@ -51,9 +56,6 @@ const node = findNode()
 process.env.PATH = `${path.dirname(node)}${path.delimiter}${process.env.PATH}`
 installIfNeeded()
 
-const [name, ...args] = process.argv.slice(2)
-const child = spawn(node, ['--import', 'tsx', `dev/scripts/${name}.ts`, ...args], {
-  stdio: 'inherit',
-})
+const child = spawn(node, ['--import', 'tsx', ...process.argv.slice(2)], { stdio: 'inherit' })
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => child.kill(signal))
 child.on('exit', (code) => process.exit(code === null ? 1 : code))
