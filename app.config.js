@@ -33,9 +33,11 @@ function withAppLinks(config, host) {
 module.exports = ({ config }) => {
   const host = process.env.EXPO_PUBLIC_LINK_HOST
   const scheme = [...new Set([config.scheme, ...redirectSchemes()])]
-  const ios = { ...config.ios, infoPlist: { CFBundleLocalizations: languages } }
+  const buildNumber = process.env.BUILD_NUMBER ?? '1'
+  const android = { ...config.android, versionCode: Number(buildNumber) }
+  const ios = { ...config.ios, buildNumber, infoPlist: { CFBundleLocalizations: languages } }
   // Without a root of its own, Expo takes src/app for a router's folder and says so at every start.
   const extra = { router: { root: 'none' } }
-  const app = { ...config, scheme, ios, extra }
+  const app = { ...config, scheme, android, ios, extra }
   return host ? withAppLinks(app, host) : app
 }
