@@ -212,7 +212,8 @@ test('a guest finds their downloads, and is asked to sign in for the rest', asyn
   expect(await services.requests('/notes')).toEqual([])
 })
 
-test('what is deleted right before a reload stays deleted', async ({ page }) => {
+test('what is deleted right before a reload stays deleted', async ({ page, services }) => {
+  await services.addRule({ path: '*/notes/*', method: 'DELETE', status: 503, times: 0 })
   await signIn(page)
   await openList(page, 'notes')
   await deleteRow(page, /Sample note 40/)

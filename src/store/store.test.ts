@@ -5,6 +5,7 @@ import { isLoadDue } from '@/core/loadState'
 import type { WireNote } from '@/core/records/annotation'
 import { getLocale } from '@/i18n/translate'
 import { appState } from '@/platform/appState/appState'
+import { createBookmark } from '@/features/annotations/bookmarks/bookmarkActions'
 import { readChapterFile } from '@/features/downloads/files/readChapterFile'
 import { setUnregisteredUser } from '@/features/session/logoutActions'
 import { files } from '@/platform/files/files'
@@ -268,13 +269,18 @@ describe('a restart', () => {
     })
   })
 
-  it('finds the queue as it was the moment before a crash', async () => {
+  it('finds the queue and its list as they were the moment before a crash', async () => {
     const { store } = await start()
-    store.dispatch(action('ADD_ACTION_TO_QUEUE', { action: queued }))
-    expect((await getStartState()).queue.actions).toEqual([queued])
+    // Without a token, the restored app sends nothing.
+    store.dispatch(action('LOGIN_SUCCESS', { user: { ...ann, apiToken: undefined } }))
+    store.dispatch(action('SET_NETWORK_STATE', { isConnected: false }))
+    await store.dispatch(createBookmark({ ...psalm23, bookName: 'Psalms', chapterStart: 23 }))
+    const { queue, bookmarks } = await getStartState()
+    expect([queue.actions, bookmarks.offlineBookmarks]).toMatchObject([[{}], [{ chapter: 23 }]])
 
     store.dispatch(action('QUEUED_ACTION_START', { index: 0 }))
     store.dispatch(action('QUEUED_ACTION_DONE', {}))
+    await jest.advanceTimersByTimeAsync(0)
     expect((await getStartState()).queue.actions).toEqual([])
   })
 

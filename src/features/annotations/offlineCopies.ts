@@ -9,6 +9,7 @@ import { getUser, requireUserId } from '@/store/shared/selectors'
 
 import { isInChapter, uniqueById } from './annotationRecords'
 import { getWritesSince } from './annotationSyncSlice'
+import { getPendingWrites } from './pendingWrites'
 import { withWrites } from './withWrites'
 
 interface Copy<Entry> {
@@ -111,5 +112,5 @@ export const getWholeCopy =
     if (!getState()[kind].hasWholeCopy) await dispatch(loadOfflineCopy(kind))
     const state = getState()
     if (!state[kind].hasWholeCopy) return undefined
-    return withWrites(kind, getOfflineCopy(state, kind), state.annotationSync.pending)
+    return withWrites(kind, getOfflineCopy(state, kind), getPendingWrites(state))
   }

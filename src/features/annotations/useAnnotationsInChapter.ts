@@ -15,6 +15,7 @@ import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/stor
 
 import { annotationKinds, isInChapter } from './annotationRecords'
 import { getOfflineCopy, loadChapterList } from './offlineCopies'
+import { getPendingWrites } from './pendingWrites'
 import { type AnnotationWrite, withWrites } from './withWrites'
 
 /** Fetches a chapter's lists when it opens, and retries after any failure except a refused token. */
@@ -72,7 +73,7 @@ function useChapterList<Kind extends AnnotationKind>(
   const isLoaded = loadedKinds.includes(kind)
   const store = useAppStore()
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
-  const pending = useAppSelector((state) => state.annotationSync.pending)
+  const pending = useAppSelector(getPendingWrites)
   // Before the offline copy is complete, a downloaded chapter can have annotations that it lacks.
   const downloaded = useAppSelector((state) =>
     !isLoaded && !state[kind].hasWholeCopy && getIsChapterDownloaded(state, place)
@@ -102,7 +103,7 @@ function useChapterList<Kind extends AnnotationKind>(
       const state = store.getState()
       return {
         ok: true,
-        result: ofChapter(getOfflineCopy(state, kind), state.annotationSync.pending),
+        result: ofChapter(getOfflineCopy(state, kind), getPendingWrites(state)),
       }
     },
   }

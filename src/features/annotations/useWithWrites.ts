@@ -4,6 +4,7 @@ import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { getWritesSince } from './annotationSyncSlice'
+import { getPendingWrites } from './pendingWrites'
 import { withWrites } from './withWrites'
 
 /** Applies this device's writes to records that the service has sent since the screen opened. */
@@ -13,7 +14,7 @@ export function useWithWrites<Kind extends AnnotationKind, Entry extends Annotat
 ) {
   const [start] = useState(Date.now)
   const finished = useAppSelector((state) => state.annotationSync.finished)
-  const pending = useAppSelector((state) => state.annotationSync.pending)
+  const pending = useAppSelector(getPendingWrites)
   return useMemo(
     () => withWrites(kind, records, [...getWritesSince(finished, start), ...pending]),
     [kind, records, finished, start, pending],

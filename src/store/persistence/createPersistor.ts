@@ -37,6 +37,13 @@ export function createPersistor() {
     await Promise.all(savers.map((save) => save()))
   }
 
+  /** A thunk that queues a call changes the call's list two microtasks later: both are saved. */
+  async function flushWithList() {
+    await Promise.resolve()
+    await Promise.resolve()
+    await flush()
+  }
+
   function saveSoon() {
     if (!timer) {
       timerDue = Date.now() + SAVE_DELAY
@@ -56,7 +63,8 @@ export function createPersistor() {
     const hasPlayedOn = now.player !== player || now.plans !== plans
     // Saved at once: in the background, the next action may come only with the next chapter.
     const isOnlyChance = hasPlayedOn && appState.current() === 'background'
-    if (isOnlyChance || URGENT.some((type) => type === dispatched.type)) void flush()
+    if (isOnlyChance) void flush()
+    else if (URGENT.some((type) => type === dispatched.type)) void flushWithList()
     else saveSoon()
     return result
   }
