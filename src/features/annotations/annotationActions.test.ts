@@ -160,6 +160,17 @@ describe('writes', () => {
     expect(app.listed()).toMatchObject([highlight, { notes: 'second' }])
   })
 
+  it('sends a highlight again where another device has meanwhile added one', async () => {
+    const app = setUp(false)
+    await app.dispatch(createHighlight(highlight))
+    await services.addRule({ path: '*/highlights', method: 'POST', drop: true })
+    await app.connect()
+    await setUp(true).dispatch(createHighlight({ ...highlight, highlightedColor: '#D6000D' }))
+
+    await app.connect()
+    expect(await app.stored()).toMatchObject([{ highlightedColor: '#D6000D' }, highlight])
+  })
+
   it('keeps a record whose change or deletion is rejected', async () => {
     const app = setUp(true)
     const made = await app.createAll()

@@ -27,10 +27,6 @@ export const isInChapter = (record: ChapterPlace, place: ChapterPlace) =>
 export const firstVerseOf = (record: Annotation) =>
   'verse' in record ? record.verse : record.verseStart
 
-/** Two records of one kind at one verse are the same: the reader adds no second one there. */
-export const isAtSameVerse = (one: Annotation, other: Annotation) =>
-  isInChapter(one, other) && firstVerseOf(one) === firstVerseOf(other)
-
 const orderOf = ({ id }: WithId) => (checkTempId(id) ? Number.MAX_SAFE_INTEGER : Number(id))
 
 /** Sorts the oldest first: ids grow with time, and temporary ones count as the newest. */

@@ -9,7 +9,7 @@ import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import type { QueuedCalls } from '@/store/shared/queuedAction'
 import { requireUserId } from '@/store/shared/selectors'
 
-import { isAtSameVerse } from './annotationRecords'
+import { isSameContent } from './isSameContent'
 import { loadChapterList } from './offlineCopies'
 
 // Creates the thunks that send bookmarks, highlights and notes, or add them to the offline queue.
@@ -45,11 +45,7 @@ const findStored =
   async (dispatch) => {
     const list = await dispatch(loadChapterList(listName[kind], record))
     if (!list.ok) throw Object.assign(new Error(), list.error)
-    const textOf = (entry: Annotation) => 'notes' in entry && entry.notes
-    // Another device may have written a note of its own there.
-    return list.result.find(
-      (entry) => isAtSameVerse(entry, record) && textOf(entry) === textOf(record),
-    )
+    return list.result.find((entry) => isSameContent(entry, record))
   }
 
 export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(

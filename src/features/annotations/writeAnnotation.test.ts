@@ -149,3 +149,26 @@ it.each([
   await otherDevice.dispatch(loadChapterList('notes', john3))
   expect(otherDevice.texts()).toEqual(expected)
 })
+
+it('keeps the note that another device has written in place of the edited one', async () => {
+  const { dispatch, texts, easter } = await openChapter()
+  const otherDevice = await openChapter()
+  await otherDevice.dispatch(writeAnnotation('notes', 'DELETE', easter))
+  await otherDevice.dispatch(writeAnnotation('notes', 'CREATE', newNote('Written there', 16)))
+
+  await dispatch(writeAnnotation('notes', 'UPDATE', { ...easter, notes: 'Edited here' }))
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(['Edited here', 'Heard, never seen', 'Written there'])
+})
+
+it('keeps the note that another device has written where a new one could not be saved', async () => {
+  const { dispatch, texts } = await openChapter()
+  await services.addRule({ path: '*/notes', method: 'POST', drop: true })
+  await dispatch(writeAnnotation('notes', 'CREATE', newNote('One')))
+  const otherDevice = await openChapter()
+  await otherDevice.dispatch(writeAnnotation('notes', 'CREATE', newNote('Written there')))
+
+  await dispatch(writeAnnotation('notes', 'CREATE', newNote('Two')))
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(expect.arrayContaining(['Two', 'Written there']))
+})

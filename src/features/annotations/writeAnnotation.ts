@@ -6,10 +6,11 @@ import type { AppThunk, Outcome, ThunkCreator } from '@/core/thunkUtils'
 import { getStoredId } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
-import { firstVerseOf, isAtSameVerse } from './annotationRecords'
+import { firstVerseOf } from './annotationRecords'
 import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
 import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
 import { createNote, deleteNote, updateNote } from './notes/noteActions'
+import { isSameContent } from './isSameContent'
 import { loadChapterList } from './offlineCopies'
 import type { AnnotationWrite } from './withWrites'
 
@@ -53,23 +54,33 @@ const writesUnderWay = new Set<Promise<Written>>()
 export const whenWritten = async () => (await Promise.all(writesUnderWay)).every(({ ok }) => ok)
 
 /**
- * Looks for the record first: a failed create may have been stored, with only its response lost.
+ * What was sent to create a record at each verse, since a write there last succeeded. The service may
+ * have stored it, with only its response lost.
  */
+const sentCreates = new Map<string, Annotation[]>()
+
+/** Looks for the record first, under the content that the failed writes before this one gave it. */
 const sendAfterFailure =
   <Kind extends AnnotationKind>(
     kind: Kind,
     change: Change,
     record: AnnotationOf<Kind>,
+    sent: Annotation[],
   ): AppThunk<Promise<Written>> =>
   async (dispatch) => {
     const list = await dispatch(loadChapterList(kind, record))
     if (!list.ok) return list
 
     const { CREATE, UPDATE, DELETE } = senders[kind]
-    const stored = list.result.find((entry) => isAtSameVerse(entry, record))
+    const isLost = (entry: Annotation) => [record, ...sent].some((one) => isSameContent(one, entry))
+    const stored = list.result.find(isLost)
     if (change === 'DELETE')
       return stored ? dispatch(DELETE(stored)) : { ok: true, result: undefined }
-    if (!stored) return dispatch(CREATE(record))
+    if (!stored) {
+      sent.push(record)
+      return dispatch(CREATE(record))
+    }
+    if (isSameContent(stored, record)) return { ok: true, result: stored }
     const result = { ...stored, ...record, id: stored.id }
     const outcome = await dispatch(UPDATE(result))
     return outcome.ok ? { ok: true, result } : outcome
@@ -96,17 +107,21 @@ export const writeAnnotation =
       if (getUserId(getState()) !== userId) return { ok: false, error: { message: SIGNED_OUT } }
       // The write before this one may have created the record.
       const createdId = getStoredId(getState(), id)
+      const sent = sentCreates.get(verseKey) ?? []
+      sentCreates.set(verseKey, sent)
       if (checkTempId(createdId) && previous?.ok === false) {
-        return dispatch(sendAfterFailure(kind, change, record))
+        return dispatch(sendAfterFailure(kind, change, record, sent))
       }
+      if (change === 'CREATE') sent.push(record)
       const outcome = await dispatch(senders[kind][change]({ ...record, id: createdId }))
       // Another device has deleted what was edited here, so it is created again.
       const isGone = change === 'UPDATE' && !outcome.ok && outcome.error.code === 404
-      return isGone ? dispatch(sendAfterFailure(kind, change, record)) : outcome
+      return isGone ? dispatch(sendAfterFailure(kind, change, record, sent)) : outcome
     }
 
     async function sendAfter(previous: Promise<Written> | undefined) {
       const outcome = await send(await previous)
+      if (outcome.ok) sentCreates.delete(verseKey)
       const createdId = outcome.ok && outcome.result ? outcome.result.id : id
       dispatch(action('ANNOTATION_WRITE_END', { key, id, createdId }))
       return outcome

@@ -39,7 +39,7 @@ function findNearestColor(hex: string) {
   return palette.reduce((best, next) => (distance(next) < distance(best) ? next : best)).color
 }
 
-function getDisplayColor(stored: string | null | undefined) {
+export function getDisplayColor(stored: string | null | undefined) {
   const hex = stored?.includes('rgba') ? rgbaToHex(stored) : (stored ?? '')
   return highlightColorMatches.get(hex) ?? findNearestColor(hex)
 }
