@@ -9,7 +9,7 @@ import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import type { QueuedCalls } from '@/store/shared/queuedAction'
 import { requireUserId } from '@/store/shared/selectors'
 
-import { isSameContent } from './isSameContent'
+import { isSameRecord } from './isSameRecord'
 import { loadChapterList } from './offlineCopies'
 
 // Creates the thunks that send bookmarks, highlights and notes, or add them to the offline queue.
@@ -45,7 +45,7 @@ const findStored =
   async (dispatch) => {
     const list = await dispatch(loadChapterList(listName[kind], record))
     if (!list.ok) throw Object.assign(new Error(), list.error)
-    return list.result.find((entry) => isSameContent(entry, record))
+    return list.result.find((entry) => isSameRecord(entry, record))
   }
 
 export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(

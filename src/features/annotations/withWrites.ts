@@ -1,7 +1,7 @@
 import type { Annotation, AnnotationKind } from '@/core/records/annotation'
 import { isSameId } from '@/core/utils/isSameId'
 
-import { isSameContent } from './isSameContent'
+import { isSameRecord } from './isSameRecord'
 
 export interface AnnotationWrite<Entry = Annotation> {
   kind: AnnotationKind
@@ -14,10 +14,7 @@ function applyWrite<Entry extends Annotation>(list: Entry[], write: AnnotationWr
   switch (change) {
     case 'CREATE':
       // The list may contain the created record already, under the service's id.
-      return [
-        ...list.filter((entry) => !isSameId(entry.id, record.id) && !isSameContent(entry, record)),
-        record,
-      ]
+      return [...list.filter((entry) => !isSameRecord(entry, record)), record]
     case 'UPDATE':
       return list.map((entry) => (isSameId(entry.id, record.id) ? record : entry))
     case 'DELETE':

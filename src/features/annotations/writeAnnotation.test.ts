@@ -172,3 +172,14 @@ it('keeps the note that another device has written where a new one could not be 
   await dispatch(loadChapterList('notes', john3))
   expect(texts()).toEqual(expect.arrayContaining(['Two', 'Written there']))
 })
+
+it('adds no second bookmark where another device has made one', async () => {
+  const { dispatch, getState } = await openChapter()
+  const bookmark = () => ({ ...john3, id: createTempId(), bookName: 'John', verse: 20 })
+  await (await openChapter()).dispatch(writeAnnotation('bookmarks', 'CREATE', bookmark()))
+  await dispatch(writeAnnotation('bookmarks', 'CREATE', bookmark()))
+
+  await dispatch(loadChapterList('bookmarks', john3))
+  const verses = getState().bookmarks.offlineBookmarks.map(({ verse }) => verse)
+  expect(verses.filter((verse) => verse === 20)).toHaveLength(1)
+})

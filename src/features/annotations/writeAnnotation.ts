@@ -10,7 +10,7 @@ import { firstVerseOf } from './annotationRecords'
 import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
 import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
 import { createNote, deleteNote, updateNote } from './notes/noteActions'
-import { isSameContent } from './isSameContent'
+import { isSameRecord } from './isSameRecord'
 import { loadChapterList } from './offlineCopies'
 import type { AnnotationWrite } from './withWrites'
 
@@ -28,6 +28,8 @@ const senders: { [Kind in AnnotationKind]: Senders<AnnotationOf<Kind>> } = {
         verseStart: verse,
         verseEnd,
         asQuery: true,
+        // Another device may have bookmarked the verse since the chapter was opened.
+        mayBeStored: true,
       }),
     UPDATE: updateBookmark,
     DELETE: deleteBookmark,
@@ -72,15 +74,15 @@ const sendAfterFailure =
     if (!list.ok) return list
 
     const { CREATE, UPDATE, DELETE } = senders[kind]
-    const isLost = (entry: Annotation) => [record, ...sent].some((one) => isSameContent(one, entry))
-    const stored = list.result.find(isLost)
+    const stored = list.result.find((entry) =>
+      [record, ...sent].some((one) => isSameRecord(one, entry)),
+    )
     if (change === 'DELETE')
       return stored ? dispatch(DELETE(stored)) : { ok: true, result: undefined }
     if (!stored) {
       sent.push(record)
       return dispatch(CREATE(record))
     }
-    if (isSameContent(stored, record)) return { ok: true, result: stored }
     const result = { ...stored, ...record, id: stored.id }
     const outcome = await dispatch(UPDATE(result))
     return outcome.ok ? { ok: true, result } : outcome

@@ -10,7 +10,7 @@ import { changeJXRToESV } from '@/core/utils/versionCodes'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
 import { share } from '@/features/sharing/share'
 
-import { findNote, getMatchingAnnotation, type VerseSelection } from './verseSelection'
+import { findBookmarks, findNote, type VerseSelection } from './verseSelection'
 
 /** Tells the user about a failed write, which has been undone in the chapter. */
 const reported =
@@ -26,11 +26,16 @@ const newRecord = ({ chapterStart, ...fields }: VerseSelection) => ({
   chapter: chapterStart,
 })
 
-export function toggleBookmark(selection: VerseSelection, bookmarks: WireBookmark[]) {
-  const match = getMatchingAnnotation(bookmarks, selection)
-  const bookmark = match ?? { ...newRecord(selection), verse: selection.verseStart }
-  return reported(writeAnnotation('bookmarks', match ? 'DELETE' : 'CREATE', bookmark))
-}
+export const toggleBookmark =
+  (selection: VerseSelection, bookmarks: WireBookmark[]): AppThunk<void> =>
+  (dispatch) => {
+    const marked = findBookmarks(bookmarks, selection)
+    const change = marked.length > 0 ? 'DELETE' : 'CREATE'
+    const unmarked = { ...newRecord(selection), verse: selection.verseStart }
+    for (const bookmark of change === 'DELETE' ? marked : [unmarked]) {
+      void dispatch(reported(writeAnnotation('bookmarks', change, bookmark)))
+    }
+  }
 
 export function highlightVerses(selection: VerseSelection, highlightedColor: string) {
   const highlight = {

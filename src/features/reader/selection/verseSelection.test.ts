@@ -1,7 +1,7 @@
 import {
+  findBookmarks,
   findHighlight,
   findNote,
-  getMatchingAnnotation,
   getRangeAfterPress,
   NO_VERSES,
 } from './verseSelection'
@@ -20,24 +20,32 @@ test.each([
 })
 
 test.each([
-  [{ verseStart: 3, verseEnd: 9 }, true],
-  [{ verseStart: 1, verseEnd: 5 }, true],
-  [{ verse: 3 }, true],
-  [{ verse: 5 }, false],
-  [{ verseStart: 2, verseEnd: 6 }, false],
-])('whether %j is the annotation of verses 3 to 5: %s', (annotation, matches) => {
-  const match = getMatchingAnnotation([annotation], { verseStart: 3, verseEnd: 5 })
-  expect(match === annotation).toBe(matches)
-})
+  [10, 10, [10]],
+  [12, 12, [12]],
+  [12, 13, [12]],
+  [11, 12, []],
+])(
+  'the bookmarks of verses %i to %i are those that verses %j show',
+  (verseStart, verseEnd, found) => {
+    const bookmarks = [
+      { verse: 10, verseStart: 10, verseEnd: 12 },
+      { verse: 12, verseStart: 12, verseEnd: 12 },
+    ]
+    const verses = findBookmarks(bookmarks, { verseStart, verseEnd }).map(({ verse }) => verse)
+    expect(verses).toEqual(found)
+  },
+)
 
 test.each([
   [5, 5, '3-9'],
-  [8, 8, '8-8'],
+  [9, 9, '9-9'],
+  [3, 4, '3-9'],
+  [8, 9, '3-9'],
   [2, 5, undefined],
 ])('verses %i to %i have the note %s', (verseStart, verseEnd, found) => {
   const notes = [
     { verseStart: 3, verseEnd: 9 },
-    { verseStart: 8, verseEnd: 8 },
+    { verseStart: 9, verseEnd: 9 },
   ]
   const note = findNote(notes, { verseStart, verseEnd })
   expect(note && `${note.verseStart}-${note.verseEnd}`).toBe(found)

@@ -53,19 +53,18 @@ export const getSelectedText = (verses: WireVerse[], range: SelectedRange) =>
     .join(' ')
     .trim()
 
-/** The first annotation that begins or ends where the selection does. */
-export function getMatchingAnnotation<
-  Annotation extends Partial<SelectedRange> & { verse?: number },
->(annotations: Annotation[], selection: SelectedRange) {
-  return annotations.find(
-    ({ verse, verseStart, verseEnd }) =>
-      verseStart === selection.verseStart ||
-      verseEnd === selection.verseEnd ||
-      verse === selection.verseStart,
+/** The bookmarks whose mark stands at the selection's first verse. Two devices can have made two. */
+export const findBookmarks = <Bookmark extends { verse: number }>(
+  bookmarks: Bookmark[],
+  { verseStart }: SelectedRange,
+) => bookmarks.filter(({ verse }) => verse === verseStart)
+
+/** The selection's own note, else one that begins or ends where it does, else one that covers it. */
+export function findNote<Note extends SelectedRange>(notes: Note[], selection: SelectedRange) {
+  const { verseStart, verseEnd } = selection
+  return (
+    notes.find((note) => note.verseStart === verseStart && note.verseEnd === verseEnd) ??
+    notes.find((note) => note.verseStart === verseStart || note.verseEnd === verseEnd) ??
+    notes.find((note) => covers(note, verseStart) && covers(note, verseEnd))
   )
 }
-
-/** The note that begins or ends where the selection does, else one that covers all of it. */
-export const findNote = <Note extends SelectedRange>(notes: Note[], selection: SelectedRange) =>
-  getMatchingAnnotation(notes, selection) ??
-  notes.find((note) => covers(note, selection.verseStart) && covers(note, selection.verseEnd))

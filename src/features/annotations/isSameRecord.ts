@@ -1,4 +1,5 @@
 import type { Annotation } from '@/core/records/annotation'
+import { isSameId } from '@/core/utils/isSameId'
 
 import { firstVerseOf, isInChapter } from './annotationRecords'
 import { getDisplayColor } from './highlights/highlightColors'
@@ -12,10 +13,11 @@ function getContent(record: Annotation) {
 }
 
 /**
- * Whether two records are one to the user, whatever their ids. The same verse is not enough: another
- * device may have added a note or highlight of its own there.
+ * Whether both are one record, which may have got its id between them. The same verse is not enough:
+ * another device may have added a note or highlight of its own there.
  */
-export const isSameContent = (one: Annotation, other: Annotation) =>
-  isInChapter(one, other) &&
-  firstVerseOf(one) === firstVerseOf(other) &&
-  getContent(one) === getContent(other)
+export const isSameRecord = (one: Annotation, other: Annotation) =>
+  isSameId(one.id, other.id) ||
+  (isInChapter(one, other) &&
+    firstVerseOf(one) === firstVerseOf(other) &&
+    getContent(one) === getContent(other))
