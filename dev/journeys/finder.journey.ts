@@ -55,7 +55,6 @@ test('a country and a language lead to a new My Bible, despite slow and failing 
   releaseCountries()
   await services.addRule({ path: '/hlx/api/languages', status: 503, delay_ms: 300 })
   await catalogueRow(page, 'Mexico').click()
-  await button(page, 'OK').click()
   await expect(page.getByText(/Bibles are available/)).toBeHidden()
   await button(page, 'Try again').click()
   await expect(page.getByText(/languages \(1\) spoken in Mexico/)).toBeVisible()

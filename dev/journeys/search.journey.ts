@@ -133,7 +133,6 @@ test('a stale response is dropped, and a failed search can be retried', async ({
 
   await services.addRule({ path: TEXT_SEARCH, method: 'GET', status: 503 })
   await field(page).press('Enter')
-  await button(page, 'OK').click()
   await button(page, 'Try again').click()
   await expect(button(page, /^Ruth 1:12,/)).toBeVisible()
 })

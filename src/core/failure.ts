@@ -3,6 +3,8 @@ export type Failure = {
   message: string
   /** The HTTP status; absent when there was no response. */
   code?: number
+  /** The user has been told already. */
+  isShown?: boolean
 }
 
 /** The error of a request whose user has signed out before the response. It is not shown. */
@@ -12,9 +14,9 @@ export function toFailure(error: unknown): Failure {
   if (typeof error !== 'object' || error === null) return { message: String(error) }
   const message = 'message' in error && typeof error.message === 'string' ? error.message : ''
   // Other errors have codes too: a browser's full storage, for example, has 22.
-  return 'code' in error && typeof error.code === 'number' && error.code >= 400
-    ? { message, code: error.code }
-    : { message }
+  if (!('code' in error) || typeof error.code !== 'number' || error.code < 400) return { message }
+  const isShown = 'isShown' in error && error.isShown === true
+  return { message, code: error.code, ...(isShown && { isShown }) }
 }
 
 /** For the `catch` of a deletion: a record that is already deleted is no failure. */

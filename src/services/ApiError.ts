@@ -3,11 +3,13 @@ export const WRONG_CREDENTIALS = 'These credentials do not match our records.'
 
 /** A service itself responded with status 400 or more. The message is the service's own, untranslated. */
 export class ApiError extends Error {
-  readonly code: number
-
-  constructor(message: string, code: number) {
+  constructor(
+    message: string,
+    readonly code: number,
+    /** The user has read the message. */
+    readonly isShown: boolean,
+  ) {
     super(message)
     this.name = 'ApiError'
-    this.code = code
   }
 }

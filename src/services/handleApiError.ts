@@ -17,7 +17,7 @@ function messageOf(body: Record<string, unknown>) {
 const translateErrors = (message: string) =>
   message === WRONG_CREDENTIALS ? translateText('serverCredentialsError') : message
 
-/** The one place where an API error is shown; callers add no dialog of their own. */
+/** Shows an API error, unless `isQuiet`, and throws it. */
 export function handleApiError(
   status: number,
   body: Record<string, unknown>,
@@ -25,8 +25,9 @@ export function handleApiError(
 ): never {
   const unknownError = translateText('anUnknownErrorOccurredPlease')
   const message = messageOf(body) || unknownError
-  if (!isQuiet && status !== 404) {
+  const isShown = !isQuiet && status !== 404
+  if (isShown) {
     show({ supportingText: status >= 500 ? unknownError : translateErrors(message) })
   }
-  throw new ApiError(message, status)
+  throw new ApiError(message, status, isShown)
 }

@@ -51,14 +51,13 @@ export const requestAppService = <Name extends SchemaName = 'unread'>(request: R
   })
 
 /** Fetches a chapter's markup from its full URL, to which no key is sent. */
-export const requestMarkup = (url: string, { suppressDialog = false } = {}) =>
+export const requestMarkup = (url: string) =>
   service({
     schema: 'markup',
     baseUrl: url,
     usePath: false,
     useParams: false,
     headers: { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT },
-    suppressDialog,
   })
 
 /**

@@ -1,4 +1,4 @@
-import { createApi, defaultSerializeQueryArgs } from '@reduxjs/toolkit/query'
+import { createApi } from '@reduxjs/toolkit/query'
 
 import type { FileSetTypes } from '@/core/appTypes'
 import { SIX_HOURS_IN_SECONDS } from '@/core/constants'
@@ -75,19 +75,12 @@ export const rtkHlxApi = createApi({
       providesTags: ['Search'],
     }),
 
-    getChapterFileset: build.query<
-      ChapterFilesetEntry[],
-      FilesetChapter & { type: FileSetTypes; suppressDialog?: boolean }
-    >({
-      query: ({ filesetId, bookId, chapter, type, suppressDialog }) => ({
+    getChapterFileset: build.query<ChapterFilesetEntry[], FilesetChapter & { type: FileSetTypes }>({
+      query: ({ filesetId, bookId, chapter, type }) => ({
         path: path`bibles/filesets/${filesetId}/${bookId}/${chapter}`,
         params: { type },
         schema: 'chapterFileset',
-        suppressDialog,
       }),
-      // A silent prefetch and the real request share one cache entry.
-      serializeQueryArgs: ({ queryArgs: { suppressDialog, ...queryArgs }, ...rest }) =>
-        defaultSerializeQueryArgs({ queryArgs, ...rest }),
       // Some filesets send the book's name as a printed list: "['Juan']".
       transformResponse: ({ data }: Parsed<'chapterFileset'>) =>
         data.map((entry) =>
@@ -108,8 +101,6 @@ export const rtkHlxApi = createApi({
       query: ({ filesetId, bookId, chapter }) => ({
         path: path`timestamps/${filesetId}/${bookId}/${chapter}`,
         schema: 'timestamps',
-        // A chapter is read and heard without them.
-        suppressDialog: true,
       }),
       transformResponse: ({ data }: Parsed<'timestamps'>) => data,
       providesTags: ['ChapterTimestamps'],

@@ -23,10 +23,12 @@ it.each([
   [404, { message: 'Gone' }, 'Gone', []],
   [500, { message: 'SQL error' }, 'SQL error', [UNKNOWN]],
   [503, { detail: 'Down' }, UNKNOWN, [UNKNOWN]],
-])('reports status %i once and fails with it', async (status, body, message, texts) => {
-  await services.addRule({ path: '*/copyright', status, body })
+])('fails with status %i, and reports it of a write', async (status, body, message, texts) => {
+  await services.addRule({ path: '*/plans/58', status, body, times: 2 })
 
-  await expect(api.copyright('ENGKJV')).rejects.toMatchObject({ code: status, message })
+  await expect(api.planGet(58)).rejects.toMatchObject({ code: status, message })
+  expect(shown()).toEqual([])
+  await expect(api.planDelete(58)).rejects.toMatchObject({ code: status, message })
   expect(shown()).toEqual(texts)
 })
 

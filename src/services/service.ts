@@ -25,6 +25,7 @@ export type ServiceOptions<Name extends SchemaName = SchemaName> = {
   baseUrl?: string
   useAgent?: boolean
   camelCase?: boolean
+  /** True for a GET unless given: the screen that needs the data shows the failure itself. */
   suppressDialog?: boolean
   /** Sent again until the service accepts or rejects it, so that only a rejection is shown. */
   isRepeated?: boolean
@@ -70,7 +71,8 @@ function parseJson(text: string): unknown {
  * response.
  */
 export async function service<Name extends SchemaName = 'unread'>(options: ServiceOptions<Name>) {
-  const { schema = 'unread', headers, camelCase = true, suppressDialog, isRepeated } = options
+  const { schema = 'unread', headers, camelCase = true, isRepeated } = options
+  const { method = 'GET', suppressDialog = method === 'GET' } = options
   // Loaded first: a write must not fail for want of its schema after the service has stored it.
   const { parseResponse } = await import('./schemas')
   const { status, text } = await send(options)

@@ -1,11 +1,13 @@
 import { show } from '@/core/dialog'
-import { type Failure, SIGNED_OUT } from '@/core/failure'
+import { type Failure, isTokenRefused, SIGNED_OUT } from '@/core/failure'
 import { translateText } from '@/i18n/translate'
 
-/** `service` shows no dialog for a network error or a 404, so the user would get no feedback. */
-export function showUnreportedFailure({ code, message }: Failure) {
-  if (message === SIGNED_OUT) return
-  if (code === undefined || code === 404) {
-    show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
-  }
+/**
+ * Tells of a failure that `service` has not shown: of a read, a missing record or the connection. Only
+ * for what the user has asked for.
+ */
+export function showUnreportedFailure(error: Failure) {
+  // A refused token has a dialog of its own, which leads to the sign-in.
+  if (error.isShown || isTokenRefused(error) || error.message === SIGNED_OUT) return
+  show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
 }

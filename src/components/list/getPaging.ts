@@ -1,5 +1,9 @@
 import { DataRetrievalTypes } from '@/core/appTypes'
 import type { LoadState, PaginationState } from '@/core/loadState'
+import type { Outcome } from '@/core/thunkUtils'
+import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
+
+import { reportFailure } from '../failures/reportFailure'
 
 type PagedState = LoadState & PaginationState
 
@@ -11,14 +15,19 @@ export const isNextPageDue = ({ loading, loadingMore, refreshing, meta }: PagedS
 export function getPaging(
   state: PagedState,
   isConnected: boolean,
-  load: ((retrievalType: DataRetrievalTypes) => unknown) | undefined,
+  load: ((retrievalType: DataRetrievalTypes) => Promise<Outcome>) | undefined,
 ) {
   return {
     isRefreshing: state.refreshing,
     isLoadingMore: state.loadingMore,
-    onRefresh: load && (() => void load(DataRetrievalTypes.REFRESH)),
+    onRefresh:
+      load &&
+      (() => {
+        if (isConnected) void reportFailure(load(DataRetrievalTypes.REFRESH))
+        else showNoConnectionDialog()
+      }),
     onLoadMore() {
-      if (isConnected && isNextPageDue(state)) load?.(DataRetrievalTypes.NEXT_PAGE)
+      if (isConnected && isNextPageDue(state)) void load?.(DataRetrievalTypes.NEXT_PAGE)
     },
   }
 }

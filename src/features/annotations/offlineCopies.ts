@@ -1,6 +1,6 @@
 import { action, type Action } from '@/core/actions'
 import { ANNOTATIONS_PER_PAGE, MAX_CHAPTER_VERSES } from '@/core/constants'
-import { isTokenRefused, toFailure } from '@/core/failure'
+import { toFailure } from '@/core/failure'
 import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
@@ -35,10 +35,7 @@ const copies: { [Kind in AnnotationKind]: Copy<AnnotationOf<Kind>> } = {
 export const getOfflineCopy = <Kind extends AnnotationKind>(state: RootState, kind: Kind) =>
   copies[kind].select(state)
 
-/**
- * Fetches one chapter's part of the offline copy, and shows no dialog if that fails. Callers take
- * an error with a status for one that was shown already, so only a refused token keeps its status.
- */
+/** Fetches one chapter's part of the offline copy. */
 export const loadChapterList =
   <Kind extends AnnotationKind>(
     kind: Kind,
@@ -55,8 +52,7 @@ export const loadChapterList =
       dispatch(copies[kind].save(result, place))
       return { ok: true, result }
     } catch (thrown) {
-      const error = toFailure(thrown)
-      return { ok: false, error: isTokenRefused(error) ? error : { message: error.message } }
+      return { ok: false, error: toFailure(thrown) }
     }
   }
 

@@ -48,7 +48,9 @@ export function useGetPlans(type: PlanListType) {
   const [isCurrent, setIsCurrent] = useState(false)
 
   async function load(retrievalType: DataRetrievalTypes) {
-    if ((await dispatch(getPlans({ type, retrievalType }))).ok) setIsCurrent(true)
+    const outcome = await dispatch(getPlans({ type, retrievalType }))
+    if (outcome.ok) setIsCurrent(true)
+    return outcome
   }
   const loadFirstPage = useEffectEvent(() => void load(DataRetrievalTypes.INITIAL_PAGE))
   useEffect(() => {

@@ -2,6 +2,7 @@ import { action } from '@/core/actions'
 import type { DataRetrievalTypes } from '@/core/appTypes'
 import { holdOpen } from '@/core/openRecords'
 import { registerDialog } from '@/core/dialog'
+import { reportFailure } from '@/components/failures/reportFailure'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { getRelatedVerses } from '@/features/downloads/requests/passageItems'
@@ -24,7 +25,11 @@ import { initialState } from './playlistsSlice'
 jest.mock('@/platform/audio/engine', () => jest.requireActual<object>('@dev/testing/fakeEngine'))
 
 const services = setUpLocalServices()
-beforeEach(() => registerDialog({ show: jest.fn(), hide: jest.fn() }))
+const show = jest.fn()
+beforeEach(() => {
+  show.mockClear()
+  registerDialog({ show, hide: jest.fn() })
+})
 afterEach(() => audioPlayer.reset())
 
 async function setUp(user = sampleUsers.ann) {
@@ -189,4 +194,15 @@ test('a draft lists every candidate, and holds those with audio', async () => {
     items: [{ fullChapter: true }],
     temporaryItems: [{ hasAudio: false }, { fullChapter: true }],
   })
+})
+
+test.each([
+  ['GET', 503],
+  ['GET', 401],
+  ['PUT', 503],
+])('a change whose %s ends in %i is reported once', async (method, status) => {
+  const { store } = await setUp()
+  await services.addRule({ method, path: '*/playlists/601', status, body: { message: 'No' } })
+  await reportFailure(store.dispatch(updatePlaylist({ playlistId: '601', itemIds: [] })))
+  expect(show).toHaveBeenCalledTimes(1)
 })

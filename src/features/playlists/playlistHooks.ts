@@ -36,7 +36,7 @@ export function useGetPlaylists(type: PlaylistListType) {
   )
 
   const load = (retrievalType: DataRetrievalTypes) =>
-    void dispatch(getPlaylists({ type, retrievalType }))
+    dispatch(getPlaylists({ type, retrievalType }))
   const isCurrent = state.cacheUntil > openedAt
   return {
     ...status,

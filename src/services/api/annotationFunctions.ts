@@ -23,17 +23,15 @@ export function annotationFunctions(getApiToken: GetApiToken, options?: ApiOptio
   const send = requestAsUser(getApiToken, options)
 
   return {
-    /** Shows no dialog: these pages are fetched unasked, or for a list that shows its own failure. */
     annotationsGet: <Kind extends AnnotationKind>(kind: Kind, userId: number, params: Query) =>
       send({
         schema: kind,
         path: path`users/${userId}/${kind}`,
         params,
-        suppressDialog: true,
       }) as Promise<ApiListResponse<AnnotationOf<Kind>>>,
 
     noteGet: (userId: number, id: AnnotationId) =>
-      send({ schema: 'note', path: path`users/${userId}/notes/${id}`, suppressDialog: true }),
+      send({ schema: 'note', path: path`users/${userId}/notes/${id}` }),
 
     noteCreate: (userId: number, note: NewAnnotation<WireNote>) =>
       send({

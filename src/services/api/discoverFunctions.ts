@@ -48,16 +48,13 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
       }),
     ),
 
-  // No dialog for collections: Discover loads them unasked, even below a reader, and the screens show
-  // their own failure.
   collectionsGet: (params: { featured: boolean; languageCode: string; bibleId: string }) =>
-    requestAppService({ schema: 'collections', path: 'collections', params, suppressDialog: true }),
+    requestAppService({ schema: 'collections', path: 'collections', params }),
 
   collectionDetailGet: (collectionId: number) =>
     requestAppService({
       schema: 'collection',
       path: path`collections/${collectionId}/expanded`,
-      suppressDialog: true,
     }),
 
   personalWitnessing: (params: { languageCode: string }) =>

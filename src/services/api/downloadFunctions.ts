@@ -20,14 +20,12 @@ type FilesetPart = { filesetId: string; bookId: string; chapter?: number }
 const toPath = ({ filesetId, bookId, chapter }: FilesetPart) =>
   path`${filesetId}/${bookId}` + (chapter === undefined ? '' : path`/${chapter}`)
 
-/** None of these shows a dialog: a download makes thousands of them and reports a failure once. */
 export function downloadFunctions(getApiToken: GetApiToken) {
   const fromPlatform = <Name extends SchemaName>(schema: Name, path: string, more?: Query) =>
     service({
       schema,
       path,
       params: { api_token: getApiToken(), v: 4, key: config.platformKey, ...more },
-      suppressDialog: true,
     })
 
   return {
@@ -42,7 +40,7 @@ export function downloadFunctions(getApiToken: GetApiToken) {
     downloadTimestamps: (part: Required<FilesetPart>) =>
       fromPlatform('timestamps', `timestamps/${toPath(part)}`),
 
-    downloadPage: (url: string) => requestMarkup(url, { suppressDialog: true }),
+    downloadPage: (url: string) => requestMarkup(url),
 
     downloadAnnotations: (userId: number, place: BookPlace & { chapter?: number }) =>
       service({
@@ -57,7 +55,6 @@ export function downloadFunctions(getApiToken: GetApiToken) {
           key: config.appServiceKey,
           api_token: getApiToken(),
         },
-        suppressDialog: true,
       }),
 
     downloadCopyright: (bibleId: string) =>
@@ -65,14 +62,12 @@ export function downloadFunctions(getApiToken: GetApiToken) {
         schema: 'copyrights',
         path: path`bibles/${bibleId}/copyright`,
         params: { v: 4, key: config.platformKey },
-        suppressDialog: true,
       }),
 
     downloadPassageText: (itemId: string) =>
       requestAsUser(getApiToken)({
         schema: 'playlistItemText',
         path: path`playlists/item/${itemId}/text`,
-        suppressDialog: true,
       }),
 
     /** Where the downloader finds the audio of a passage. */
@@ -84,7 +79,7 @@ export function downloadFunctions(getApiToken: GetApiToken) {
 
     /** Whether the platform responds at all, with whatever status. */
     isPlatformReachable: (bibleId: string) =>
-      requestPlatform({ path: path`bibles/${bibleId}`, suppressDialog: true }).then(
+      requestPlatform({ path: path`bibles/${bibleId}` }).then(
         () => true,
         (error: unknown) => toFailure(error).code !== undefined,
       ),

@@ -24,15 +24,12 @@ type SearchOptions = {
 }
 
 export const platformFunctions = {
-  // No dialog for the whole lists: Discover loads them unasked, even below a reader, and the screens
-  // show their own failure.
   languages: (filter?: LanguageFilter) =>
     requestPlatform({
       schema: 'languages',
       path: 'languages',
       params: { assetId: AssetIds.ALL, ...filter },
       useAgent: false,
-      suppressDialog: !filter,
     }),
 
   countries: () =>
@@ -40,7 +37,6 @@ export const platformFunctions = {
       schema: 'countries',
       path: 'countries',
       useAgent: false,
-      suppressDialog: true,
     }),
 
   bibles: (params?: { assetId?: string; languageCode?: string }) =>
@@ -77,7 +73,6 @@ export const platformFunctions = {
     requestPlatform({
       schema: 'downloadProbe',
       path: path`download/${filesetId}`,
-      suppressDialog: true,
     }).catch((error: unknown) => {
       const { code = 0 } = toFailure(error)
       if (code >= 400 && code < 500 && code !== 408 && code !== 429) return undefined

@@ -19,8 +19,6 @@ export interface ChapterSource {
   chapter: number | undefined
   testament: TestamentTypes | undefined
   filesets: Filesets | Fileset[] | undefined
-  /** For a prefetch, which nobody is waiting for. */
-  suppressDialog?: boolean
 }
 
 /** The file's fields are missing while it loads, and when the fileset lacks the chapter. */
@@ -45,7 +43,7 @@ function useRetry(...queries: CachedQuery[]) {
 }
 
 function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
-  const { bookId, chapter, testament, filesets, suppressDialog } = source
+  const { bookId, chapter, testament, filesets } = source
   const fileset = useMemo(
     () => testament && getPrimaryFilesetMeta({ filesetType, testament, filesets }),
     [filesetType, testament, filesets],
@@ -53,10 +51,8 @@ function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
   const { id: filesetId, type } = fileset ?? {}
   const request = useMemo(
     () =>
-      filesetId && type && bookId && chapter
-        ? { filesetId, bookId, chapter, type, suppressDialog }
-        : undefined,
-    [filesetId, bookId, chapter, type, suppressDialog],
+      filesetId && type && bookId && chapter ? { filesetId, bookId, chapter, type } : undefined,
+    [filesetId, bookId, chapter, type],
   )
   return { fileset, query: useCachedQuery(getChapterFileset, request) }
 }

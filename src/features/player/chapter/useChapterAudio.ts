@@ -17,10 +17,7 @@ import { fromDownload, fromPlatform } from '../tracks/recordings'
  * Finds the recording that a chapter plays, and builds its track. A download is preferred to a
  * stream of the same kind; with `prefersDownload`, also to a stream of the other kind.
  */
-export function useChapterAudio(
-  place: ChapterPlace | undefined,
-  { suppressDialog = false, prefersDownload = false } = {},
-) {
+export function useChapterAudio(place: ChapterPlace | undefined, { prefersDownload = false } = {}) {
   const { bibleId, bookId = '', chapter = 0 } = place ?? {}
   const { isConnected } = useHasConnection()
   const prefersDrama = useAppSelector(({ settings }) => settings.dramaticReading)
@@ -32,7 +29,6 @@ export function useChapterAudio(
     chapter,
     testament: book?.testament,
     filesets: isConnected ? bible?.filesets : undefined,
-    suppressDialog,
   })
 
   const plain = useMemo(

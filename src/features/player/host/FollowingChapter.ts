@@ -14,7 +14,7 @@ export function FollowingChapter() {
     (state) => getUpcomingChapter(state, DirectionTypes.NEXT),
     shallowEqual,
   )
-  const { track } = useChapterAudio(place, { suppressDialog: true })
+  const { track } = useChapterAudio(place)
   useEffect(() => {
     audioPlayer.setFollowing(track)
     return () => audioPlayer.setFollowing(undefined)

@@ -2,12 +2,13 @@ import { View } from 'react-native'
 
 import { Icon } from '@/components/Icon'
 import { SectionHeader } from '@/components/list/SectionHeader'
+import { reportFailure } from '@/components/failures/reportFailure'
 import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { SocialProviderTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
 import type { SessionUser } from '@/core/records/user'
 import { Routes } from '@/core/routes'
-import { createAccount, deleteAccount } from '@/features/session/linkedAccountActions'
+import { createAccount, deleteAccount, getAccounts } from '@/features/session/linkedAccountActions'
 import { translateText } from '@/i18n/translate'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
@@ -31,7 +32,7 @@ export function AccountSection({ user, isOffline, guard }: Props) {
   const colors = useColors()
   const dispatch = useAppDispatch()
   const { width } = useAppDimensions()
-  const { accounts, isLoading, hasFailed, retry } = useGetSocialAccounts()
+  const { accounts, isLoading, hasFailed } = useGetSocialAccounts()
   const editAccount = translateText('editAccount')
 
   async function link(provider: SocialProviderTypes) {
@@ -45,13 +46,15 @@ export function AccountSection({ user, isOffline, guard }: Props) {
     if (outcome?.ok === false) showUnreportedFailure(outcome.error)
   }
 
+  const loadAccounts = () => reportFailure(dispatch(getAccounts()))
+
   const socialRow = (provider: SocialProviderTypes) => ({
     testID: `${provider}-account`,
     isOn: accounts[provider].id !== undefined,
     disabled: isLoading || accounts[provider].state.loading,
     isGreyed: isOffline || hasFailed,
     // Until the accounts are known, a press must neither link nor unlink one.
-    onPress: guard(hasFailed ? retry : () => onSocialAccountUpdate(provider)),
+    onPress: guard(hasFailed ? loadAccounts : () => onSocialAccountUpdate(provider)),
   })
 
   return (
