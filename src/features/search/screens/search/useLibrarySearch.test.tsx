@@ -5,6 +5,7 @@ import { action } from '@/core/actions'
 import type { WireNote } from '@/core/records/annotation'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
 import { getPlan } from '@/features/plans/planActions'
+import { createApi } from '@/services/api'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -15,7 +16,7 @@ const services = setUpLocalServices()
 
 function openSearch(store: AppStore, query: string) {
   const submitted = { query }
-  const { result } = renderHook(() => useLibrarySearch(submitted), {
+  const { result, unmount } = renderHook(() => useLibrarySearch(submitted), {
     wrapper: ({ children }) => <Provider store={store}>{children}</Provider>,
   })
   const find = (title: string) =>
@@ -25,7 +26,7 @@ function openSearch(store: AppStore, query: string) {
     waitFor(() => expect(result.current).toMatchObject({ status: 'ended', isLoadingMore: false }), {
       timeout: 10_000,
     })
-  return { result, find, titles, settle }
+  return { result, unmount, find, titles, settle }
 }
 
 it('finds the oldest annotations too, by their reference', async () => {
@@ -59,6 +60,32 @@ it('shows what it has found as it was changed since', async () => {
   await act(() => store.dispatch(writeAnnotation('notes', 'UPDATE', change)))
   await act(() => store.dispatch(writeAnnotation('notes', 'DELETE', deleted as WireNote)))
   expect(texts()).toEqual(['Like the wind'])
+})
+
+it('follows what another device has changed', async () => {
+  const store = createTestStore({ user: sampleUsers.ann })
+  const visit = async (query: string) => {
+    const search = openSearch(store, query)
+    await search.settle()
+    return { ...search, notes: () => search.find('Notes').map(({ description }) => description) }
+  }
+  ;(await visit('John')).unmount()
+
+  const elsewhere = createApi(() => sampleUsers.ann.apiToken)
+  await elsewhere.noteUpdate(sampleUsers.ann.id, { id: 78, notes: 'Zebra crossing' })
+  await elsewhere.noteDelete(sampleUsers.ann.id, 77)
+  await elsewhere.playlistUpdate(601, { name: 'Zebra songs' })
+  await elsewhere.planUpdate({ id: 58, name: 'Zebra week' })
+
+  const renamed = await visit('zebra')
+  expect(renamed.notes()).toEqual(['Zebra crossing'])
+  await waitFor(() => {
+    expect(renamed.titles('Playlists')).toEqual(['Zebra songs'])
+    expect(renamed.titles('Plans')).toEqual(['Zebra week'])
+  })
+  renamed.unmount()
+  const deleted = await visit('John')
+  await waitFor(() => expect(deleted.notes()).toEqual(['Zebra crossing']))
 })
 
 it("finds another's plan only while it is started", async () => {

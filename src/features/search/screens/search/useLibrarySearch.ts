@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo } from 'react'
+import { useEffect, useLayoutEffect, useMemo } from 'react'
 
 import {
   getMappedBookmarks,
@@ -7,6 +7,7 @@ import {
 } from '@/components/rows/annotationRows'
 import { getMappedPlans } from '@/components/rows/planRows'
 import { getMappedPlaylists } from '@/components/rows/playlistRows'
+import { DataRetrievalTypes } from '@/core/appTypes'
 import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import { useWithWrites } from '@/features/annotations/useWithWrites'
 import { sortForList, uniqueById } from '@/features/annotations/annotationRecords'
@@ -14,6 +15,7 @@ import { mapHighlightColors } from '@/features/annotations/highlights/highlightC
 import { getOfflineCopy } from '@/features/annotations/offlineCopies'
 import { useGetPlans } from '@/features/plans/planHooks'
 import { isOwnOrStarted } from '@/features/plans/planSelectors'
+import { getPlaylists } from '@/features/playlists/playlistActions'
 import { useGetPlaylists } from '@/features/playlists/playlistHooks'
 import { isInLibrary } from '@/features/playlists/playlistSelectors'
 import { translateText } from '@/i18n/translate'
@@ -23,15 +25,15 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { searchLibrary } from '../../searchActions'
 import { mergeById } from './mergeById'
+import { useFreshCopies } from './useFreshCopies'
 import { getSearchStatus, type SubmittedSearch } from './useSearch'
-import { useWholeCopies } from './useWholeCopies'
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
 
-/** The device's annotations, and those that only the service has found. */
+/** The annotations that the service has found, and the device's copy, which may be older. */
 function useAnnotations<Kind extends AnnotationKind>(kind: Kind, found: AnnotationOf<Kind>[]) {
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
-  const known = useMemo(() => uniqueById([...copy, ...found]), [copy, found])
+  const known = useMemo(() => uniqueById([...found, ...copy]), [copy, found])
   const written = useWithWrites(kind, known)
   return useMemo(() => sortForList(kind, written), [kind, written])
 }
@@ -44,7 +46,7 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const userId = useAppSelector(getUserId)
   const { plans, isLoading: plansLoading } = useGetPlans('USER')
   const { playlists, isLoading: playlistsLoading } = useGetPlaylists('USER')
-  const copies = useWholeCopies(submitted)
+  const copies = useFreshCopies(submitted)
   const notes = useAnnotations('notes', found.notes)
   const highlights = useAnnotations('highlights', found.highlights)
   const bookmarks = useAnnotations('bookmarks', found.bookmarks)
@@ -53,6 +55,13 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   useLayoutEffect(() => {
     if (submitted && isConnected) void dispatch(searchLibrary(submitted.query))
   }, [dispatch, submitted, isConnected])
+
+  // Plans are reloaded whenever a screen opens.
+  const needsPlaylists = submitted !== undefined && isConnected && userId !== undefined
+  useEffect(() => {
+    if (!needsPlaylists) return
+    void dispatch(getPlaylists({ type: 'USER', retrievalType: DataRetrievalTypes.REFRESH }))
+  }, [dispatch, needsPlaylists])
 
   const filterText = submitted?.query
   const sections = useMemo(() => {

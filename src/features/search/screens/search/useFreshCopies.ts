@@ -1,28 +1,36 @@
 import { useEffect, useState } from 'react'
 
 import { annotationKinds } from '@/features/annotations/annotationRecords'
-import { getWholeCopy } from '@/features/annotations/offlineCopies'
+import { loadOfflineCopy } from '@/features/annotations/offlineCopies'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import type { SubmittedSearch } from './useSearch'
 
-/** Fetches the annotations that the device lacks for a search, as it does after the first sign-in. */
-export function useWholeCopies(submitted: SubmittedSearch) {
+/**
+ * Fetches all the user's annotations with the first search of each visit, since another device may have
+ * changed them. Only where the device lacks some does it count as loading or failed.
+ */
+export function useFreshCopies(submitted: SubmittedSearch) {
   const dispatch = useAppDispatch()
   const { isConnected } = useHasConnection()
   const isWhole = useAppSelector(({ bookmarks, highlights, notes }) =>
     [bookmarks, highlights, notes].every(({ hasWholeCopy }) => hasWholeCopy),
   )
   const [ended, setEnded] = useState<SubmittedSearch>()
-  const isDue = submitted !== undefined && isConnected && !isWhole
+  const isSearching = submitted !== undefined && isConnected
+  const isDue = isSearching && !(ended && isWhole)
 
   useEffect(() => {
     if (!isDue) return
-    void Promise.all(annotationKinds.map((kind) => dispatch(getWholeCopy(kind)))).then(() =>
+    void Promise.all(annotationKinds.map((kind) => dispatch(loadOfflineCopy(kind)))).then(() =>
       setEnded(submitted),
     )
   }, [dispatch, isDue, submitted])
 
-  return { isLoading: isDue && ended !== submitted, hasFailed: isDue && ended === submitted }
+  const isIncomplete = isSearching && !isWhole
+  return {
+    isLoading: isIncomplete && ended !== submitted,
+    hasFailed: isIncomplete && ended === submitted,
+  }
 }
