@@ -69,6 +69,31 @@ test('"Love in two days" is heard to its end', async ({ page, services }) => {
   expect((await listRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading?.y ?? Infinity)
 })
 
+test('a day that ends in one tab is sent while another one is in use', async ({
+  page,
+  context,
+  services,
+}) => {
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, 'Love in two days')
+  await startPlan(page)
+  await expectSound(page, '')
+  const other = await context.newPage()
+  await other.goto('/')
+  await expectScreen(other, 'Love in two days - Day 1')
+  await other.keyboard.press('Shift')
+
+  await expect(dialog(page)).toContainText('Day 1 Complete!', { timeout: 30_000 })
+  await expect
+    .poll(() => askService(services, 'GET plans/58'))
+    .toMatchObject({ percentage_completed: 50 })
+  await page.close()
+  await button(other, 'Collapse').click()
+  await openPlan(other, 'Love in two days')
+  await expect(other.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
+})
+
 test('a day that ends without a connection is sent after a restart', async ({
   page,
   services,

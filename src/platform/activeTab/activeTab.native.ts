@@ -1,4 +1,7 @@
 import type { ShareActiveTab } from './types'
 
 /** A phone runs one copy of the app. */
-export const shareActiveTab: ShareActiveTab = (handlers) => void handlers.onActivate()
+export const shareActiveTab: ShareActiveTab = (handlers) => {
+  void handlers.onActivate()
+  return () => {}
+}

@@ -9,7 +9,10 @@ const MAX_UNANSWERED = 6
 /** The tab that was opened or used last is the active one. It holds a Web Lock. */
 export const shareActiveTab: ShareActiveTab = (handlers) => {
   // Web Locks exist only in secure contexts.
-  if (typeof document === 'undefined' || !('locks' in navigator)) return void handlers.onActivate()
+  if (typeof document === 'undefined' || !('locks' in navigator)) {
+    void handlers.onActivate()
+    return () => {}
+  }
 
   const channel = new BroadcastChannel(NAME)
   let isClaimed = false
@@ -76,4 +79,5 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
   // Only the window's own: an element also gets the focus from code, as when a dialog opens.
   addEventListener('focus', onUse)
   void claim()
+  return () => void claim()
 }

@@ -27,7 +27,7 @@ export function createPersistor() {
   /** One for each tree. Empty until both trees are read, and while another tab is active. */
   let savers: (() => Promise<void>)[] = []
   /** The state when saving last stopped, and the actions since then. */
-  let paused: { state: RootState; actions: UnknownAction[] } | undefined
+  let paused: { state: RootState; actions: UnknownAction[]; resume?: () => void } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
   let timerDue = 0
 
@@ -59,6 +59,8 @@ export function createPersistor() {
     paused?.actions.push(dispatched)
     const { player, plans } = store.getState()
     const result = next(dispatched)
+    // Nobody may touch this tab again, where a plan plays on.
+    if (dispatched.type === 'ADD_ACTION_TO_QUEUE') paused?.resume?.()
     const now = store.getState()
     const hasPlayedOn = now.player !== player || now.plans !== plans
     // Saved at once: in the background, the next action may come only with the next chapter.
@@ -114,10 +116,13 @@ export function createPersistor() {
     return true
   }
 
-  /** Stops saving until the next `restore`, which applies what has happened meanwhile. */
-  function pause(store: AppStore) {
+  /**
+   * Stops saving until the next `restore`, which applies what has happened meanwhile. `resume` is to
+   * bring that about, and is called when a call joins the offline queue.
+   */
+  function pause(store: AppStore, resume?: () => void) {
     savers = []
-    paused ??= { state: store.getState(), actions: [] }
+    paused ??= { state: store.getState(), actions: [], resume }
   }
 
   return { middleware, restore, flush, pause }

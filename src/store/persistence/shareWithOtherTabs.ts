@@ -34,7 +34,7 @@ export function shareWithOtherTabs(
   let reading: Promise<void> | undefined
   async function readWhileInactive() {
     await persistor.restore(store)
-    persistor.pause(store)
+    persistor.pause(store, claim)
     onRestored()
   }
   const timer = setTimeout(() => {
@@ -42,7 +42,7 @@ export function shareWithOtherTabs(
   }, PATIENCE)
 
   setActive(false)
-  shareActiveTab({
+  const claim = shareActiveTab({
     async onActivate() {
       clearTimeout(timer)
       await reading
@@ -53,11 +53,11 @@ export function shareWithOtherTabs(
     },
     async onDeactivate(isReplaced) {
       setActive(false)
-      if (isReplaced) return persistor.pause(store)
+      if (isReplaced) return persistor.pause(store, claim)
       // Otherwise the next tab would send the running call again.
       await whenReplayEnds(store)
       const saved = persistor.flush()
-      persistor.pause(store)
+      persistor.pause(store, claim)
       await saved
     },
   })
