@@ -82,7 +82,6 @@ test('recordings that arrive while the app is not running are not fetched again'
   phone,
   services,
 }) => {
-  test.skip(phone.os === 'android', 'There the transfers end with the app.')
   await services.setShortAudio(true)
   await signIn(phone)
   await openTab(phone, 'bible')
@@ -100,6 +99,40 @@ test('recordings that arrive while the app is not running are not fetched again'
   await openTab(phone, 'bible')
   await phone.waitFor('all recordings', () => getRecordings(phone).length === 3)
   expect(await services.requests('.mp3')).toEqual([])
+})
+
+test('a login page that arrives while the app is not running is not kept as a recording', async ({
+  phone,
+  services,
+}) => {
+  await services.setShortAudio(true)
+  await services.addRule({ path: '*TIT*.mp3', html: '<!doctype html><title>Sign in</title>' })
+  await signIn(phone)
+  await openTab(phone, 'bible')
+  const release = phone.native.downloader.hold()
+  await phone.press({ label: 'Download Titus' })
+  await phone.press('dialog-confirm')
+  await phone.waitFor('three transfers', () => areHeld(phone))
+  await phone.waitFor('the saved queue', () =>
+    phone.native.storage.values.get('persist:root')?.includes('"audiosToDownload":3'),
+  )
+  phone.quit()
+  release()
+
+  await openTab(phone, 'bible')
+  await phone.waitFor('all recordings', () => getRecordings(phone).length === 3)
+  for (const uri of getRecordings(phone)) expect(phone.native.files.get(uri)).toMatch(/^\d+$/)
+})
+
+test('a full phone pauses the downloads', async ({ phone, services }) => {
+  await services.setShortAudio(true)
+  await signIn(phone)
+  await openTab(phone, 'bible')
+  await phone.press({ label: 'Download Mark' })
+  await phone.press('dialog-confirm')
+  phone.native.downloader.fillStorage()
+  await phone.expectText('may not be enough space')
+  expect((await services.requests('.mp3')).length).toBeLessThanOrEqual(8)
 })
 
 test('a lost connection and a pause leave what has arrived of the recordings', async ({

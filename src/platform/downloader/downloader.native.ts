@@ -4,11 +4,11 @@ import {
   getExistingDownloadTasks,
   setConfig,
 } from '@kesha-antonov/react-native-background-downloader'
+import { File, FileMode } from 'expo-file-system'
 
 import { files } from '../files/files'
 import { isIOS } from '../os/os'
 import { ExpiredUrlError } from './ExpiredUrlError'
-import { isErrorPage } from './isErrorPage'
 import type { DiscardLeftovers, Download, Transfer } from './types'
 
 setConfig({
@@ -73,12 +73,26 @@ export const discardLeftovers: DiscardLeftovers = async () => {
   await Promise.allSettled(stops)
 }
 
-/** Resolves to false if something else than the file has arrived. */
+/** Android goes on after the app's end, and then calls a complete transfer paused. */
+const isComplete = ({ state, bytesDownloaded, bytesTotal }: Task) =>
+  !isIOS && state === 'PAUSED' && bytesTotal > 0 && bytesDownloaded === bytesTotal
+
+/**
+ * False for a login page or an error report, either of which may come with status 200. The type of the
+ * response is not known if it came while the app was not running.
+ */
+function isRequestedFile(uri: string) {
+  const handle = new File(uri).open(FileMode.ReadOnly)
+  const start = new TextDecoder().decode(handle.readBytesSync(1000))
+  handle.close()
+  return start !== '' && (!/^\s*[<{]/.test(start) || start.includes('<svg'))
+}
+
 const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
-  new Promise<boolean>((resolve, reject) => {
+  new Promise<void>((resolve, reject) => {
     const { signal, onProgress, onQueued, isNeededLater } = transfer
     // An adopted task may have ended since it was listed, and would never report again.
-    if (task.state === 'DONE') return resolve(true)
+    if (task.state === 'DONE') return resolve()
     if (task.state === 'FAILED') return reject(new Error('The transfer has failed'))
 
     function stop() {
@@ -89,14 +103,9 @@ const follow = (task: Task, transfer: Transfer, requestedAt: number) =>
     }
     if (signal.aborted) return stop()
     signal.addEventListener('abort', stop)
-    // Checked at the end: a refused request also begins like this, and its status comes only then.
-    let contentType: string | null | undefined
-    task.begin(({ headers }) => {
-      contentType = Object.entries(headers).find(([name]) => /^content-type$/i.test(name))?.[1]
-    })
-    task.progress(onProgress).done(({ bytesDownloaded }) => {
+    task.progress(onProgress).done(() => {
       signal.removeEventListener('abort', stop)
-      resolve(bytesDownloaded > 0 && !isErrorPage(contentType))
+      resolve()
     })
     task.error(({ errorCode }) => {
       signal.removeEventListener('abort', stop)
@@ -119,16 +128,15 @@ export const download: Download = async (transfer) => {
   followed.add(id)
   try {
     await files.makeFolder(destination.slice(0, destination.lastIndexOf('/')))
-    const target = decodeURI(await files.playable(draft))
+    const uri = await files.playable(draft)
     const metadata = { variant, notificationTitle: title }
-    const task = { id, metadata, url, headers, destination: target }
-    // A file that iOS has completed while the app was not running. Nothing else tells of it.
-    if (isIOS && !adopted && (await files.exists(draft)))
-      return await files.move(draft, destination)
-    const isFile = adopted
-      ? await follow(adopted, transfer, 0)
-      : await follow(createDownloadTask(task), transfer, Date.now())
-    if (!isFile) {
+    const task = { id, metadata, url, headers, destination: decodeURI(uri) }
+    // Nothing else tells of a file that iOS has completed while the app was not running.
+    const hasArrived = adopted ? isComplete(adopted) : isIOS && (await files.exists(draft))
+    if (!hasArrived) {
+      await follow(adopted ?? createDownloadTask(task), transfer, adopted ? 0 : Date.now())
+    }
+    if (!isRequestedFile(uri)) {
       await files.remove(draft)
       throw new Error('This is not the file')
     }

@@ -1,5 +1,4 @@
 import { writeFile } from '../files/fileHandles'
-import { isErrorPage } from './isErrorPage'
 import type { DiscardLeftovers, Download, Transfer } from './types'
 
 /**
@@ -24,9 +23,12 @@ const request = ({ url, headers = {}, signal, onProgress }: Transfer) =>
     transfer.send()
   })
 
+/** A login page or an error report, either of which may come with status 200. */
+const isPage = ({ type }: Blob) => /^(text\/html|application\/json)/i.test(type)
+
 export const download: Download = async (transfer) => {
   const file = await request(transfer)
-  if (file.size === 0 || isErrorPage(file.type)) throw new Error('This is not the file')
+  if (file.size === 0 || isPage(file)) throw new Error('This is not the file')
   await writeFile(transfer.destination, file)
 }
 

@@ -1,5 +1,6 @@
 import fs from 'node:fs'
 import type { Bridge } from '../bridge'
+import { keepDisk } from './fakeFiles'
 
 type Request = {
   id: string
@@ -19,6 +20,8 @@ interface Task {
   isLost?: boolean
   /** Set when the file is complete but the app has not been told yet. */
   finish?: () => void
+  /** The file's size, if it was completed after the app's end. */
+  size?: number
 }
 
 const STATES = { TaskRunning: 0, TaskSuspended: 1, TaskCanceling: 2, TaskCompleted: 3 }
@@ -30,13 +33,18 @@ const KOTLIN = `${LIBRARY}/android/src/main/java/com/eko/ResumableDownloader.kt`
 const continuesAfterTimeout = () =>
   fs.readFileSync(KOTLIN, 'utf8').includes('return downloadWithResume(')
 
-/** The background downloader, whose tasks outlive the app. A stored file holds only its size. */
+/**
+ * The background downloader, whose tasks outlive the app. A stored file holds only its size, unless it
+ * is a page.
+ */
 export function fakeDownloader(bridge: Bridge) {
   const isIOS = bridge.os === 'ios'
   const files = bridge.keep('files', new Map<string, string>())
+  const disk = keepDisk(bridge)
   const system = bridge.keep('downloader', {
     tasks: new Map<string, Task>(),
     report,
+    hasApp,
     held: Promise.resolve(),
   })
   const { tasks } = system
@@ -45,7 +53,11 @@ export function fakeDownloader(bridge: Bridge) {
   let wasListed = false
   let limit = 4
   // The tasks of an earlier launch report to this one from now on.
-  system.report = report
+  Object.assign(system, { report, hasApp })
+
+  function hasApp() {
+    return !bridge.quitSignal.aborted
+  }
 
   function report(step: Step, event: object) {
     if (isIOS) bridge.call(() => listeners.get(step)?.(event))
@@ -60,8 +72,14 @@ export function fakeDownloader(bridge: Bridge) {
   async function transfer(task: Task) {
     const { id, url, destination, headers } = task.request
     const response = await fetch(bridge.localUrl(url), { headers: { ...headers } })
-    const size = (await response.arrayBuffer()).byteLength
+    const body = Buffer.from(await response.arrayBuffer())
+    const size = body.length
+    const isPage = response.headers.get('content-type')?.startsWith('text/html')
     if (tasks.get(id) !== task) return
+    if (disk.freeBytes < size) {
+      const error = 'write failed: ENOSPC (No space left on device)'
+      return end(id, 'Failed', { error, errorCode: -1 })
+    }
     // Only Android writes to the destination from the start.
     if (!isIOS) files.set(`file://${destination}`, '')
     system.report('Begin', {
@@ -72,8 +90,10 @@ export function fakeDownloader(bridge: Bridge) {
     task.finish = () => {
       if (tasks.get(id) !== task || task.isPaused || task.isLost) return
       if (!response.ok) return end(id, 'Failed', { error: 'Refused', errorCode: response.status })
-      files.set(`file://${destination}`, String(size))
-      end(id, 'Complete', { bytesDownloaded: size, bytesTotal: size })
+      files.set(`file://${destination}`, isPage ? body.toString() : String(size))
+      // Android keeps the task, as a paused one.
+      if (!isIOS && !system.hasApp()) Object.assign(task, { isPaused: true, size })
+      else end(id, 'Complete', { bytesDownloaded: size, bytesTotal: size })
     }
     await system.held
     task.finish()
@@ -99,9 +119,11 @@ export function fakeDownloader(bridge: Bridge) {
       const paused = isIOS
         ? { state: TaskCanceling, errorCode: CANCELLED }
         : { state: TaskSuspended }
-      return [...tasks].map(([id, { request, isPaused }]) => ({
+      return [...tasks].map(([id, { request, isPaused, size = 0 }]) => ({
         id,
         metadata: request.metadata,
+        bytesDownloaded: size,
+        bytesTotal: size,
         ...(isPaused ? paused : { state: TaskRunning }),
       }))
     },
@@ -127,6 +149,8 @@ export function fakeDownloader(bridge: Bridge) {
     async resumeTask(id: string) {
       const task = tasks.get(id)
       if (!task) return
+      // It asks for the rest at the old URL.
+      if (task.size) return end(id, 'Failed', { error: 'Refused', errorCode: 403 })
       task.isPaused = task.isLost = false
       void system.held.then(task.finish)
       startNext()
@@ -157,6 +181,7 @@ export function fakeDownloader(bridge: Bridge) {
         else task.isLost = true
       }
     },
+    fillStorage: () => void (disk.freeBytes = 1000),
     /** Ends a task as a URL that has expired would. */
     expire: (id: string) => end(id, 'Failed', { error: 'Refused', errorCode: 403 }),
     /** Ends a task as a lost connection may. */

@@ -3,8 +3,12 @@ import { noop } from '../stub'
 
 const DOCUMENTS = 'file:///documents/'
 
+/** The storage that apps may still use. */
+export const keepDisk = (bridge: Bridge) => bridge.keep('disk', { freeBytes: 8e9 })
+
 /** expo-file-system, in memory. Returns the contents of the files by their URI. */
 export function fakeFiles(bridge: Bridge) {
+  const disk = keepDisk(bridge)
   const files = bridge.keep('files', new Map<string, string>())
   const folders = bridge.keep('folders', new Set<string>())
   const asFolder = (uri: string) => uri.replace(/\/?$/, '/')
@@ -35,6 +39,10 @@ export function fakeFiles(bridge: Bridge) {
     }
     async text() {
       return read(this.uri)
+    }
+    open() {
+      const bytes = new TextEncoder().encode(read(this.uri))
+      return { readBytesSync: (length: number) => bytes.slice(0, length), close: noop }
     }
     async move(target: FileSystemFile, options?: { overwrite?: boolean }) {
       this.moveSync(target, options)
@@ -68,7 +76,9 @@ export function fakeFiles(bridge: Bridge) {
     FileSystemFile,
     FileSystemDirectory,
     documentDirectory: DOCUMENTS,
-    availableDiskSpace: 8e9,
+    get availableDiskSpace() {
+      return disk.freeBytes
+    },
     info(uri: string) {
       const isDirectory = urisIn(uri).length > 0
       return { exists: isDirectory || files.has(uri), isDirectory }
