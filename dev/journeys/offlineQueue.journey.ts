@@ -74,14 +74,22 @@ test('offline writes survive restarts and a failing service, and arrive once', a
   ])
 })
 
-test('queued writes are never sent as the next user', async ({ page, device, services }) => {
+test('queued writes are never sent as the next user, who is asked before they are lost', async ({
+  page,
+  device,
+  services,
+}) => {
   await leaveWritesWaiting(page, device, services)
   await services.expireTokens(1001)
   await page.goto('/')
   await expectSaved(device, 'expiredUserId')
   await page.reload()
 
-  await signIn(page, 'ben')
+  await page.getByTestId('loginButton').click()
+  await sendSignInForm(page, 'ben')
+  await expect(page.getByTestId('dialog')).toContainText('Would you like to save')
+  expect(await readTrees(device)).toContain('By night')
+  await page.getByRole('button', { name: 'No', exact: true }).click()
   await expectSaved(device, users.ben.email)
   expect(await readTrees(device)).not.toContain('By night')
   const sent = JSON.stringify(await services.requests('/users/1002'))

@@ -1,11 +1,20 @@
 import type { Page } from '@playwright/test'
-import { enterAsGuest, expectScreen, openTab, sendSignInForm, signOut } from './support/steps'
+import { fillFields } from './support/accountSteps'
+import {
+  enterAsGuest,
+  expectScreen,
+  openTab,
+  sendSignInForm,
+  signIn,
+  signOut,
+  whenRequestEnds,
+} from './support/steps'
 import { expect, test } from './support/test'
 
 /** Presses a button that leads to a provider's page, and makes the choice there. */
 async function chooseAtProvider(page: Page, testID: string, choice?: string) {
   const opening = page.waitForEvent('popup')
-  await page.getByTestId(testID).click()
+  await page.locator(`[data-testid=${testID}]:not([aria-busy=true])`).click()
   const popup = await opening
   const closing = popup.waitForEvent('close')
   if (!choice) await popup.close()
@@ -78,6 +87,22 @@ test('a new user is told what is wrong, signs up, and is known to chat support',
         }),
       ]),
     )
+})
+
+test('a sign-up whose response was lost is completed by the next press', async ({
+  page,
+  services,
+}) => {
+  await page.goto('/')
+  await page.getByTestId('signUpButton').click()
+  await fillFields(page, { email: 'dana@example.org', firstName: 'Dana' })
+  await fillFields(page, { password: 'sample-pass-4', confirmPassword: 'sample-pass-4' })
+  await services.addRule({ path: '/society/api/users', break_off: true })
+  await page.getByTestId('login-signup').click()
+  await expect(page.getByTestId('dialog')).toContainText('An unknown error occurred')
+  await page.getByTestId('dialog-confirm').click()
+  await page.getByTestId('login-signup').click()
+  await expectAccountOf(page, 'Dana')
 })
 
 test('a guest gets past a wrong password, an unresponsive service and no network, then signs in', async ({
@@ -160,4 +185,30 @@ test('cancelling at the provider is no error; a provider is linked and unlinked'
   await page.getByTestId('google-account').click()
   await expect(page.getByTestId('google-account')).not.toBeChecked()
   await expect(page.getByTestId('facebook-account')).toBeChecked()
+})
+
+test('what was begun at a provider is not finished for whoever signs in meanwhile', async ({
+  page,
+  services,
+}) => {
+  await signIn(page, 'ann')
+  await openTab(page, 'account')
+  await services.addRule({ path: '/outside/sign-in/*/token', times: 2, delay_ms: 6000 })
+  const ends = ['facebook', 'google'].map((name) => whenRequestEnds(page, `${name}/token`))
+  await chooseAtProvider(page, 'facebook-account', 'Ann Lee')
+  await expect(page.getByTestId('facebook-account')).toBeDisabled()
+  await signOut(page)
+
+  await page.getByTestId('loginButton').click()
+  await chooseAtProvider(page, 'google-sign-in', 'Ann Lee')
+  await expect(page.getByTestId('google-sign-in')).toHaveAttribute('aria-busy', 'true')
+  await sendSignInForm(page, 'ben')
+  await expectAccountOf(page, 'Ben Ode')
+  await Promise.all(ends)
+  await expect(page.getByTestId('facebook-account')).toBeEnabled()
+  await expectAccountOf(page, 'Ben Ode')
+  expect(await services.requests('api/login')).toHaveLength(2)
+  expect((await services.requests('api/accounts')).map(({ method }) => method)).not.toContain(
+    'POST',
+  )
 })

@@ -61,21 +61,29 @@ export const requestMarkup = (url: string) =>
   })
 
 /**
- * Calls `send` with the user's token. Rejects if that user has signed out before the response
- * arrives.
+ * Does work that belongs to the present session. Rejects if somebody has signed in or out by the time
+ * it ends: one user's response or failure must not be stored for the next, nor shown to them.
  */
 export async function inSession<Result>(
   getApiToken: GetApiToken,
-  send: (apiToken: string) => Promise<Result>,
+  work: (apiToken: string) => Promise<Result>,
 ) {
   const apiToken = getApiToken()
-  const [outcome] = await Promise.allSettled([send(apiToken)])
-  // Otherwise one user's response or failure would be stored and shown to the next.
-  if (apiToken && apiToken !== getApiToken()) throw new Error(SIGNED_OUT)
-  if (outcome.status === 'fulfilled') return outcome.value
-  if (apiToken) reportRefusedToken(toFailure(outcome.reason))
-  throw outcome.reason
+  const [outcome] = await Promise.allSettled([work(apiToken)])
+  if (apiToken !== getApiToken()) throw new Error(SIGNED_OUT)
+  if (outcome.status === 'rejected') throw outcome.reason
+  return outcome.value
 }
+
+/** Sends a request with the user's token, and tells them if the service refuses it. */
+export const sendWithToken = <Result>(
+  getApiToken: GetApiToken,
+  send: (apiToken: string) => Promise<Result>,
+) =>
+  inSession(getApiToken, send).catch((error: unknown) => {
+    if (getApiToken()) reportRefusedToken(toFailure(error))
+    throw error
+  })
 
 /** What the calls of an `api` have in common. */
 export type ApiOptions = Pick<ServiceOptions, 'isRepeated'>
@@ -89,7 +97,7 @@ export const requestAsUser =
     { tokenFirst = false, ...options }: ApiOptions & { tokenFirst?: boolean } = {},
   ) =>
   <Name extends SchemaName = 'unread'>({ params, ...request }: Request<Name>) =>
-    inSession(getApiToken, (apiToken) =>
+    sendWithToken(getApiToken, (apiToken) =>
       requestAppService<Name>({
         ...request,
         ...options,

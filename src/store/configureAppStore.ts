@@ -8,6 +8,7 @@ import { rootReducer } from './rootReducer'
 import type { RootState } from './rootState'
 import type { ThunkLoaders } from './shared/queuedAction'
 import { createQueueMiddleware } from './shared/queueMiddleware'
+import { getApiToken } from './shared/selectors'
 import type { AppStore } from './shared/storeHooks'
 
 export interface StoreOptions {
@@ -23,8 +24,8 @@ export function configureAppStore({
   catalogue = queueCatalogue,
   middleware = [],
 }: StoreOptions = {}): AppStore {
-  const getApiToken = () => store.getState().session.user.apiToken ?? ''
-  const api: Api = createApi(getApiToken)
+  const getPresentToken = () => getApiToken(store.getState())
+  const api: Api = createApi(getPresentToken)
   const store: AppStore = configureStore({
     reducer: rootReducer,
     preloadedState,
@@ -37,7 +38,7 @@ export function configureAppStore({
         immutableCheck: false,
         serializableCheck: false,
       }).concat(
-        createQueueMiddleware(catalogue, createApi(getApiToken, { isRepeated: true })),
+        createQueueMiddleware(catalogue, createApi(getPresentToken, { isRepeated: true })),
         queryCacheMiddleware,
         ...middleware,
       ),

@@ -1,3 +1,4 @@
+import { action } from '@/core/actions'
 import { registerDialog } from '@/core/dialog'
 import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
@@ -13,7 +14,7 @@ import { clearApiToken, readApiToken, saveApiToken } from '@/store/shared/apiTok
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { auth, registerUser, validateUserToken } from './authActions'
+import { auth, registerUser, UNSENT_CHANGES, validateUserToken } from './authActions'
 import { logout, setUnregisteredUser } from './logoutActions'
 import { checkStoredUser } from './startUpActions'
 import { updateUser } from './userActions'
@@ -165,17 +166,30 @@ describe("a user's data", () => {
       return dispatch(next)
     }
 
+  const onceNothingWaits =
+    (signIn: ReturnType<typeof auth>): AppThunk<Promise<unknown>> =>
+    async (dispatch) => {
+      expect(await dispatch(signIn)).toMatchObject({ error: { message: UNSENT_CHANGES } })
+      dispatch(action('DROP_QUEUED_ACTIONS', { filterValue: 'user-' }))
+      return dispatch(signIn)
+    }
+
   it.each<[string, AppThunk<Promise<unknown>>, object, string]>([
     ['sign-out', logout(), {}, ''],
     ['a refused token and a guest', afterExpiry(setUnregisteredUser()), guest, ''],
     [
       'a refused token and another user',
-      afterExpiry(auth(asBen)),
+      afterExpiry(onceNothingWaits(auth(asBen))),
       expect.objectContaining(ben),
       String(ben.id),
     ],
     ['going on as a guest', setUnregisteredUser(), guest, ''],
-    ["another user's sign-in", auth(asBen), expect.objectContaining(ben), String(ben.id)],
+    [
+      "another user's sign-in",
+      onceNothingWaits(auth(asBen)),
+      expect.objectContaining(ben),
+      String(ben.id),
+    ],
   ])('is gone after %s', async (_, operation, user, downloadsUser) => {
     const { dispatch, getState, findThings } = await startAsAnn()
     await dispatch(operation)
@@ -215,6 +229,18 @@ describe("a user's data", () => {
     expect(getState()).toMatchObject({ bookmarks: { offlineBookmarks: [] } })
     expect(getState().session.user).toEqual({})
     expect(await readApiToken(ann.id)).toBe('')
+  })
+
+  it('outlasts the late refusal of a token that is no longer theirs', async () => {
+    await services.addRule({ path: '*token/validate', delay_ms: 300, status: 401 })
+    const { dispatch, getState } = createTestStore({ user: ann })
+    const check = dispatch(validateUserToken(ann.apiToken))
+    await dispatch(logout())
+    await dispatch(auth(asBen))
+    await check
+
+    expect(getState().session.user.id).toBe(ben.id)
+    expect(await readApiToken(ben.id)).toBe(ben.apiToken)
   })
 
   it('is cleared even when the device fails to delete the token', async () => {

@@ -1,9 +1,10 @@
 import { action } from '@/core/actions'
-import { type Failure, isTokenRefused } from '@/core/failure'
+import { type Failure, isTokenRefused, SIGNED_OUT, toFailure } from '@/core/failure'
 import type { User } from '@/core/records/user'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { withTimeout } from '@/core/utils/withTimeout'
 import { chat } from '@/platform/chat/chat'
+import type { Api } from '@/services/api'
 import type { Credentials, Registration } from '@/services/api/accountFunctions'
 import { saveApiToken } from '@/store/shared/apiToken'
 import { getDataOwnerId, getUser } from '@/store/shared/selectors'
@@ -14,14 +15,23 @@ import { getWaitingEdits } from './userActions'
 const VALIDATION_TIMEOUT = 10_000
 const INVALID_USER = 'User not found or invalid'
 
-/** Whether the service has rejected the user. False if it only failed to respond. */
+/**
+ * Whether the user of a failed check has to stay out: the service has rejected them, or they have
+ * signed out meanwhile. False if the service only failed to respond.
+ */
 export const isUserRejected = (error: Failure) =>
-  isTokenRefused(error) || error.message === INVALID_USER
+  isTokenRefused(error) || [INVALID_USER, SIGNED_OUT].includes(error.message)
+
+/** Why somebody cannot sign in yet: another user's unsent changes would be lost. */
+export const UNSENT_CHANGES = 'Changes of another user have not been sent'
 
 /** Saves the user's token. Deletes another user's data first, but gives a guest's to the user. */
 async function admit(user: { id: number; apiToken: string }, { dispatch, getState }: ThunkContext) {
   const storedId = getDataOwnerId(getState())
-  if (storedId !== undefined && storedId !== user.id) await dispatch(dropStoredUser())
+  if (storedId !== undefined && storedId !== user.id) {
+    if (getState().queue.actions.length > 0) throw new Error(UNSENT_CHANGES)
+    await dispatch(dropStoredUser())
+  }
   await saveApiToken(user.apiToken, user.id)
   if (getUser(getState()).isUnregistered) dispatch(action('GUEST_SIGNED_IN', { userId: user.id }))
 }
@@ -37,18 +47,21 @@ function setNotificationsUserData(_params: unknown, user: User) {
   })
 }
 
-/** The provider's names are used where the account has none. */
-type SignIn = Credentials & Pick<Registration, 'name' | 'firstName' | 'lastName'>
+const toCredentials = (person: Registration): Credentials => {
+  const { name, firstName, lastName, subscribed, ...credentials } = person
+  return credentials
+}
 
 export const auth = createThunk({
-  async onStart({ name, firstName, lastName, ...credentials }: SignIn, context): Promise<User> {
-    const user = await context.api.login(credentials)
+  async onStart(person: Registration, context): Promise<User> {
+    const user = await context.api.login(toCredentials(person))
     await admit(user, context)
+    // The provider's names are used where the account has none.
     return {
       ...user,
-      name: user.name || name || '',
-      firstName: user.firstName || firstName,
-      lastName: user.lastName || lastName,
+      name: user.name || person.name || '',
+      firstName: user.firstName || person.firstName,
+      lastName: user.lastName || person.lastName,
     }
   },
   actions: [
@@ -59,9 +72,25 @@ export const auth = createThunk({
   onSuccess: setNotificationsUserData,
 })
 
+/** Signs in to the account that an earlier sign-up may have created. */
+async function findAccount(person: Registration, api: Api) {
+  try {
+    return await api.login(toCredentials(person), { suppressDialog: true })
+  } catch (error) {
+    // Without a response it is still unknown whether the account exists.
+    if (toFailure(error).code === undefined) throw error
+    return undefined
+  }
+}
+
+/** `mayBeStored` is set after a sign-up that the service may have accepted. */
+type SignUp = Registration & { mayBeStored?: boolean }
+
 export const registerUser = createThunk({
-  async onStart(registration: Registration, context) {
-    const { data: user } = await context.api.register(registration)
+  async onStart({ mayBeStored, ...person }: SignUp, context): Promise<User> {
+    const { api } = context
+    const stored = mayBeStored && (await findAccount(person, api))
+    const user = stored || (await api.register(person)).data
     await admit(user, context)
     return user
   },
@@ -79,11 +108,11 @@ export const validateUserToken = createThunk({
     const edits = getWaitingEdits(context.getState())
     const before = getUser(context.getState())
     const response = await withTimeout(context.api.validateToken({ apiToken }), VALIDATION_TIMEOUT)
-    // The user may have signed out or changed their profile during the request.
+    if (!response.valid || !response.user) throw new Error(INVALID_USER)
     const present = getUser(context.getState())
-    const isStillSignedIn = present.id !== undefined && present.apiToken === apiToken
-    if (!response.valid || !response.user || !isStillSignedIn) throw new Error(INVALID_USER)
-    const record = present === before ? { ...response.user, ...edits } : present
+    // The user may have changed their profile during the request.
+    const hasChanged = present !== before && present.id !== undefined
+    const record = hasChanged ? present : { ...response.user, ...edits }
     const user = { ...record, apiToken: response.user.apiToken ?? apiToken }
     await admit(user, context)
     return user

@@ -11,10 +11,7 @@ export const authWindow: AuthWindow = {
 
   open: (url) =>
     new Promise((resolve) => {
-      if (lastPopup && !lastPopup.closed) {
-        lastPopup.focus()
-        return resolve(undefined)
-      }
+      lastPopup?.close()
       const popup = window.open(url, '_blank', 'popup,width=480,height=680')
       if (!popup) throw new Error('The browser refused to open a window')
       lastPopup = popup

@@ -1,4 +1,9 @@
-import { AuthRequest, exchangeCodeAsync, Prompt } from 'expo-auth-session'
+import {
+  type AccessTokenRequestConfig,
+  AuthRequest,
+  exchangeCodeAsync,
+  Prompt,
+} from 'expo-auth-session'
 
 import { config } from '@/config'
 
@@ -7,6 +12,9 @@ import { authWindow } from './authWindow'
 import { ProfileError } from './ProfileError'
 import { readIdentity } from './readIdentity'
 import type { Identity, OpenIdProvider } from './types'
+
+/** How long the person waits after they have chosen an account. */
+const EXCHANGE_TIMEOUT = 20_000
 
 const scopes: Record<OpenIdProvider, string[]> = {
   google: ['openid', 'email', 'profile'],
@@ -31,12 +39,18 @@ async function getFacebookProfile(accessToken: string) {
   return { email, name, firstName: first_name, lastName: last_name }
 }
 
+async function getIdentity(provider: OpenIdProvider, exchange: AccessTokenRequestConfig) {
+  const { tokenUrl: tokenEndpoint } = config.signIn[provider]
+  const { idToken, accessToken } = await exchangeCodeAsync(exchange, { tokenEndpoint })
+  if (!idToken) throw new Error('The provider gave no identity token')
+  return readIdentity(idToken, provider === 'facebook' ? await getFacebookProfile(accessToken) : {})
+}
+
 /**
  * The authorisation-code flow with PKCE. Nothing of it is kept, so there is nothing to sign out of,
  * and every sign-in lets the person choose an account.
  */
 export async function openIdSignIn(provider: OpenIdProvider): Promise<Identity | undefined> {
-  const { authorizeUrl, tokenUrl } = config.signIn[provider]
   const client = {
     clientId: getClientId(provider),
     redirectUri: authWindow.getRedirectUrl(provider),
@@ -47,7 +61,8 @@ export async function openIdSignIn(provider: OpenIdProvider): Promise<Identity |
     prompt: provider === 'google' ? Prompt.SelectAccount : undefined,
   })
 
-  const url = await request.makeAuthUrlAsync({ authorizationEndpoint: authorizeUrl })
+  const { authorizeUrl: authorizationEndpoint } = config.signIn[provider]
+  const url = await request.makeAuthUrlAsync({ authorizationEndpoint })
   const returned = await authWindow.open(url, client.redirectUri)
   if (!returned) return undefined
   // Also rejects a response whose `state` does not match this request.
@@ -56,10 +71,9 @@ export async function openIdSignIn(provider: OpenIdProvider): Promise<Identity |
   const code = result.type === 'success' && result.params.code
   if (!code || !request.codeVerifier) throw new Error('The provider gave no code')
 
-  const { idToken, accessToken } = await exchangeCodeAsync(
-    { ...client, code, extraParams: { code_verifier: request.codeVerifier } },
-    { tokenEndpoint: tokenUrl },
-  )
-  if (!idToken) throw new Error('The provider gave no identity token')
-  return readIdentity(idToken, provider === 'facebook' ? await getFacebookProfile(accessToken) : {})
+  const exchange = { ...client, code, extraParams: { code_verifier: request.codeVerifier } }
+  const timeout = new Promise<never>((_, reject) => {
+    setTimeout(() => reject(new Error('The provider is too slow')), EXCHANGE_TIMEOUT)
+  })
+  return Promise.race([getIdentity(provider, exchange), timeout])
 }

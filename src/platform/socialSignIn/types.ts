@@ -23,8 +23,8 @@ export type SocialSignIn = (provider: Provider) => Promise<Identity | undefined>
 export interface AuthWindow {
   getRedirectUrl: (provider: OpenIdProvider) => string
   /**
-   * Shows the provider's page and resolves to the redirect URL; to undefined if the page is closed,
-   * or if an earlier one is still open, as after a double tap.
+   * Shows the provider's page and resolves to the redirect URL, or to undefined if the page is closed.
+   * Browsers close an earlier page, which may be hidden behind the app; phones show only one.
    */
   open: (url: string, redirectUrl: string) => Promise<string | undefined>
 }

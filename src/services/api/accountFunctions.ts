@@ -5,6 +5,7 @@ import { chat } from '@/platform/chat/chat'
 import type { SchemaName } from '../schemas'
 import { path } from '../urls'
 import {
+  inSession,
   requestAppService,
   requestAsUser,
   PROJECT_ID as projectId,
@@ -40,26 +41,33 @@ export type PasswordChange = {
 
 export function accountFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
   const send = requestAsUser(getApiToken, options)
-  const post = <Name extends SchemaName = 'unread'>(path: string, body: object, schema?: Name) =>
-    requestAppService({ schema, method: 'POST', path, body: { ...body, projectId } })
+  const post = <Name extends SchemaName = 'unread'>(
+    path: string,
+    body: object,
+    options?: { schema?: Name; suppressDialog?: boolean },
+  ) => requestAppService({ ...options, method: 'POST', path, body: { ...body, projectId } })
 
   return {
-    login: (credentials: Credentials) => post('login', credentials, 'login'),
+    login: (credentials: Credentials, { suppressDialog = false } = {}) =>
+      inSession(getApiToken, () => post('login', credentials, { schema: 'login', suppressDialog })),
 
-    register: (registration: Registration) => post('users', registration, 'registration'),
+    register: (registration: Registration) =>
+      inSession(getApiToken, () => post('users', registration, { schema: 'registration' })),
 
     passwordForgot: (email: string) => post('users/password/email', { email }),
 
     passwordReset: (change: PasswordChange) => post('users/password/reset', change),
 
     validateToken: ({ apiToken }: { apiToken: string }) =>
-      requestAppService({
-        schema: 'tokenCheck',
-        method: 'POST',
-        path: 'token/validate',
-        params: { userDetails: true, apiToken },
-        suppressDialog: true,
-      }),
+      inSession(getApiToken, () =>
+        requestAppService({
+          schema: 'tokenCheck',
+          method: 'POST',
+          path: 'token/validate',
+          params: { userDetails: true, apiToken },
+          suppressDialog: true,
+        }),
+      ),
 
     userUpdate: (userId: number, changes: Partial<User>, { suppressDialog = false } = {}) =>
       send({

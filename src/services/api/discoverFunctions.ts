@@ -1,7 +1,7 @@
 import { path } from '../urls'
 import {
   requestAppService,
-  inSession,
+  sendWithToken,
   PROJECT_ID as projectId,
   type GetApiToken,
 } from '../requests'
@@ -40,7 +40,7 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
     }),
 
   librarySearch: (query: string) =>
-    inSession(getApiToken, (apiToken) =>
+    sendWithToken(getApiToken, (apiToken) =>
       requestAppService({
         schema: 'librarySearch',
         path: 'search/library',
@@ -58,7 +58,7 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
     }),
 
   personalWitnessing: (params: { languageCode: string }) =>
-    inSession(getApiToken, (apiToken) =>
+    sendWithToken(getApiToken, (apiToken) =>
       requestAppService({
         schema: 'personalWitnessing',
         path: 'personal_witnessing',
@@ -67,7 +67,7 @@ export const discoverFunctions = (getApiToken: GetApiToken) => ({
     ),
 
   personalWitnessingWatched: (course: { contentId: number }) =>
-    inSession(getApiToken, (apiToken) =>
+    sendWithToken(getApiToken, (apiToken) =>
       requestAppService({
         method: 'POST',
         path: 'personal_witnessing/watched',

@@ -10,6 +10,9 @@ export const getUser = (state: RootState) => state.session.user
 
 export const getUserId = (state: RootState) => state.session.user.id
 
+/** Empty for a guest. */
+export const getApiToken = (state: RootState) => getUser(state).apiToken ?? ''
+
 /** False also before the user has chosen to stay a guest, and once their token has expired. */
 export const getIsGuest = ({ session }: RootState) => session.user.isUnregistered ?? false
 

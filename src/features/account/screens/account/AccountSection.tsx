@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { View } from 'react-native'
 
 import { Icon } from '@/components/Icon'
@@ -33,10 +34,13 @@ export function AccountSection({ user, isOffline, guard }: Props) {
   const dispatch = useAppDispatch()
   const { width } = useAppDimensions()
   const { accounts, isLoading, hasFailed } = useGetSocialAccounts()
+  const [openProvider, setOpenProvider] = useState<SocialProviderTypes>()
   const editAccount = translateText('editAccount')
 
   async function link(provider: SocialProviderTypes) {
-    const identity = await getSocialIdentity(provider)
+    setOpenProvider(provider)
+    const identity = await dispatch(getSocialIdentity(provider))
+    setOpenProvider(undefined)
     return identity && dispatch(createAccount(identity))
   }
 
@@ -51,7 +55,7 @@ export function AccountSection({ user, isOffline, guard }: Props) {
   const socialRow = (provider: SocialProviderTypes) => ({
     testID: `${provider}-account`,
     isOn: accounts[provider].id !== undefined,
-    disabled: isLoading || accounts[provider].state.loading,
+    disabled: isLoading || accounts[provider].state.loading || provider === openProvider,
     isGreyed: isOffline || hasFailed,
     // Until the accounts are known, a press must neither link nor unlink one.
     onPress: guard(hasFailed ? loadAccounts : () => onSocialAccountUpdate(provider)),

@@ -15,7 +15,7 @@ import { useAuthForm } from './useAuthForm'
 
 /** Signs in or up, from the landing screen or over the app. */
 export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
-  const { type, form, errors, connectField, onChange, onSocialPress, ...footer } =
+  const { type, form, errors, connectField, onChange, openProvider, onSocialPress, ...footer } =
     useAuthForm(props)
   const styles = useStyles()
 
@@ -23,7 +23,7 @@ export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
 
   return (
     <FormPage contentStyle={styles.content} testID="authContainer">
-      <SocialButtons type={type} onPress={onSocialPress} />
+      <SocialButtons type={type} openProvider={openProvider} onPress={onSocialPress} />
       <View style={styles.separator}>
         <View style={styles.line} />
         <Text variant="caption" color="secondaryText" style={styles.or}>

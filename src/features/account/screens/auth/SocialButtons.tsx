@@ -17,10 +17,12 @@ const { APPLE, FB, GOOGLE } = SocialProviderTypes
 
 interface Props {
   type: AuthTypes
+  /** The provider at which the person signs in at the moment. */
+  openProvider: SocialProviderTypes | undefined
   onPress: (provider: SocialProviderTypes) => void
 }
 
-export function SocialButtons({ type, onPress }: Props) {
+export function SocialButtons({ type, openProvider, onPress }: Props) {
   const styles = useStyles()
   const isSignUp = type === AuthTypes.SIGN_UP
   const signInType = translateText(type)
@@ -35,6 +37,7 @@ export function SocialButtons({ type, onPress }: Props) {
       forceDark
       text={text}
       testID={`${provider}-sign-in`}
+      isLoading={provider === openProvider}
       onPress={() => press(provider)}
       style={[styles.button, provider === FB ? styles.blue : styles.outlined]}
     >

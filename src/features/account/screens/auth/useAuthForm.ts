@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 
 import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { useFormErrors } from '@/components/fields/useFormErrors'
@@ -7,13 +7,16 @@ import { AuthTypes, type SocialProviderTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { enterApp } from '@/core/navigationRef'
 import type { ScreenProps } from '@/core/screenProps'
-import type { Outcome } from '@/core/thunkUtils'
 import { playerReset } from '@/features/player/playerActions'
-import { auth, registerUser } from '@/features/session/authActions'
+import { auth, registerUser, UNSENT_CHANGES } from '@/features/session/authActions'
+import { dropStoredUser } from '@/features/session/logoutActions'
 import { emailAddress, equalTo, presence, validate, type ValidationErrors } from '@/i18n/validation'
+import type { Registration } from '@/services/api/accountFunctions'
+import type { RootState } from '@/store/rootState'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
+import { askBeforeLoss } from '../../signIn/askBeforeLoss'
 import { getSocialIdentity } from '../../signIn/getSocialIdentity'
 import { requestPasswordEmail } from '../../signIn/requestPasswordEmail'
 
@@ -36,18 +39,22 @@ const authConstraints = { ...logInConstraints, confirmPassword: [presence, equal
 const logInFields = ['email', 'password'] as const
 const signUpFields = ['email', 'firstName', 'lastName', 'password', 'confirmPassword'] as const
 
+const getIsBusy = ({ session: { state } }: RootState) => state.authorizing || state.registering
+
 export function useAuthForm({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
   const { type = AuthTypes.LOG_IN, isModal = false } = route.params ?? {}
   const isSignUp = type === AuthTypes.SIGN_UP
-  const dispatch = useAppDispatch()
-  const { authorizing, registering, forgotPassword } = useAppSelector(
-    ({ session }) => session.state,
-  )
+  const store = useAppStore()
+  const { dispatch } = store
+  const isBusy = useAppSelector(getIsBusy)
+  const isForgotPasswordLoading = useAppSelector(({ session }) => session.state.forgotPassword)
+  const [openProvider, setOpenProvider] = useState<SocialProviderTypes>()
+  /** The response of an earlier sign-up was lost, so the account may exist already. */
+  const mayBeStored = useRef(false)
   const [form, setForm] = useState(emptyForm)
   const { connectField, focusFirstInvalid } = useFieldFocus<keyof AuthFormState>(
     isSignUp ? signUpFields : logInFields,
   )
-  const isBusy = authorizing || registering
   // Keyboards add a space after an autocompleted word.
   const email = form.email.trim()
   const { errors, findErrors } = useFormErrors(
@@ -55,14 +62,34 @@ export function useAuthForm({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MO
     isSignUp ? authConstraints : logInConstraints,
   )
 
-  function finish(outcome: Outcome) {
-    if (!outcome.ok) return showUnreportedFailure(outcome.error)
+  function enter() {
     if (!isModal) {
       dispatch(playerReset())
       enterApp()
     } else if (navigation.isFocused()) {
       navigation.goBack()
     }
+  }
+
+  async function send(person: Registration) {
+    const outcome = await dispatch(
+      isSignUp ? registerUser({ ...person, mayBeStored: mayBeStored.current }) : auth(person),
+    )
+    if (outcome.ok) return enter()
+
+    const { code, message } = outcome.error
+    if (code === undefined) mayBeStored.current = true
+    if (message !== UNSENT_CHANGES) return showUnreportedFailure(outcome.error)
+    askBeforeLoss({
+      onDrop() {
+        void dispatch(dropStoredUser())
+        void send(person)
+      },
+      onSignIn() {
+        setForm(emptyForm)
+        navigation.setParams({ type: AuthTypes.LOG_IN })
+      },
+    })
   }
 
   const handleAuthPress = useNoConnectionCallback(() => {
@@ -72,20 +99,21 @@ export function useAuthForm({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MO
 
     const { password, firstName, lastName, emailUpdates: subscribed } = form
     const name = firstName ? `${firstName} ${lastName}` : lastName
-    const operation = isSignUp
-      ? registerUser({ email, password, subscribed, name, firstName, lastName })
-      : auth({ email, password })
-    void dispatch(operation).then(finish)
+    void send({ email, password, subscribed, name, firstName, lastName })
   })
 
-  const onSocialPress = useNoConnectionCallback((provider: SocialProviderTypes) => {
-    if (isBusy) return
-    void getSocialIdentity(provider).then(async (identity) => {
-      if (!identity) return
-      const subscribed = form.emailUpdates
-      finish(await dispatch(isSignUp ? registerUser({ ...identity, subscribed }) : auth(identity)))
-    })
-  })
+  async function signInWith(provider: SocialProviderTypes) {
+    if (isBusy || openProvider) return
+    setOpenProvider(provider)
+    const identity = await dispatch(getSocialIdentity(provider))
+    setOpenProvider(undefined)
+    // Whoever has left the form meanwhile, or signs in by e-mail, has given up.
+    if (!identity || !navigation.isFocused() || getIsBusy(store.getState())) return
+    void send({ ...identity, subscribed: form.emailUpdates })
+  }
+  const onSocialPress = useNoConnectionCallback(
+    (provider: SocialProviderTypes) => void signInWith(provider),
+  )
 
   const onForgotPasswordPress = useNoConnectionCallback(() => {
     const message = validate({ email }, emailConstraints)?.email?.[0]
@@ -102,7 +130,8 @@ export function useAuthForm({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MO
     errors,
     connectField,
     isBusy,
-    isForgotPasswordLoading: forgotPassword,
+    isForgotPasswordLoading,
+    openProvider,
     onChange,
     handleAuthPress,
     onSocialPress,

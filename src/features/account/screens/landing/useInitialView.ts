@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react'
 
 import { AuthTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import { getLastRoute } from '@/core/lastRoute'
 import { enterApp, leaveApp, navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
@@ -10,11 +9,11 @@ import { withTimeout } from '@/core/utils/withTimeout'
 import { setLanguage } from '@/features/session/languageActions'
 import { setUnregisteredUser } from '@/features/session/logoutActions'
 import { checkStoredUser, getIsOnline } from '@/features/session/startUpActions'
-import { translateText } from '@/i18n/translate'
 import { getUser } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 import { useAppDispatch, useAppStore } from '@/store/shared/storeHooks'
 
+import { askBeforeLoss } from '../../signIn/askBeforeLoss'
 import { reopenRoute } from './reopenRoute'
 
 /** How long a stored user waits for a slow service to confirm them. */
@@ -66,15 +65,8 @@ export function useInitialView() {
     onSignUpPressed: () => openAuth(AuthTypes.SIGN_UP),
     onLogInPressed: () => openAuth(AuthTypes.LOG_IN),
     onCreateAccountLaterPressed() {
-      // As a guest, a user whose token has expired would lose the changes that were not sent yet.
       if (store.getState().queue.actions.length === 0) return enterAsGuest()
-      show({
-        title: translateText('wouldYouLikeToSave'),
-        cancelText: translateText('no'),
-        confirmText: translateText('logIn'),
-        onCancel: enterAsGuest,
-        onConfirm: () => openAuth(AuthTypes.LOG_IN),
-      })
+      askBeforeLoss({ onDrop: enterAsGuest, onSignIn: () => openAuth(AuthTypes.LOG_IN) })
     },
   }
 }
