@@ -1,5 +1,5 @@
 import { users } from '@dev/journeys/support/steps'
-import { chooseDate, goBack, openTab, signIn } from './support/steps'
+import { chooseDate, goBack, openFirstChapter, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
 test('the profile is edited with both pickers, and the account deleted', async ({
@@ -50,12 +50,13 @@ test("Android's navigation bar suits what lies under it, and makes room for a fi
   await signIn(phone)
   await openTab(phone, 'account')
   await phone.press('dark-mode-toggle')
-  await phone.press('account-about-bible')
+  // The tab bar is dark in both themes.
+  await expectBar('light', false)
+  await openFirstChapter(phone)
   await expectBar('dark', false)
   phone.replaceWindow()
-  // The tab bar is dark in both themes.
-  await phone.find('tab-discover')
-  await expectBar('light', false)
+  await phone.find('verse')
+  await expectBar('dark', false)
   phone.openUrl('https://links.example.org/l/jesus-film')
   await phone.find('film-play-button')
   await expectBar('dark', false)

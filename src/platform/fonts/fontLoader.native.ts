@@ -7,6 +7,6 @@ export const fontLoader: FontLoader = {
     await Promise.allSettled(files.map(({ family, source }) => loadAsync(family, source)))
   },
 
-  // Each file holds one weight. Naming a weight as well makes Android fall back to its own font.
+  // Each file is a family of its own, so no weight is named.
   styleOf: ({ family }) => ({ fontFamily: family }),
 }
