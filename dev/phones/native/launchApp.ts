@@ -11,7 +11,7 @@ export function launchApp(bundle: vm.Script, hardware: Hardware, process: AppPro
   const bridge = createBridge(hardware, process)
   const runtime = installRuntime(bridge)
   const views = installViewTree(bridge)
-  const fakes = installFakes(bridge)
+  const fakes = installFakes(bridge, views)
 
   const { context } = bridge
   let rootTag = 1

@@ -27,6 +27,17 @@ const clone = (view: View, children = view.children, props?: Props): View => ({
   props: { ...view.props, ...props },
 })
 
+export type ViewTree = ReturnType<typeof installViewTree>
+
+/** The tags of a view and of all that it lies in, the innermost first. */
+export function findPath(views: View[], tag: number): number[] {
+  for (const view of views) {
+    const path = view.tag === tag ? [tag] : findPath(view.children, tag)
+    if (path.length > 0) return view.tag === tag ? path : [...path, view.tag]
+  }
+  return []
+}
+
 /** Takes the place of Fabric's native half. */
 export function installViewTree(bridge: Bridge) {
   let roots: View[] = []
@@ -76,6 +87,15 @@ export function installViewTree(bridge: Bridge) {
       mounted.add(view.tag)
       if (view.props.autoFocus) setFocus(view)
     }
+    layout.report()
+  }
+
+  /** Changes a view past React, as native animations do. It stays so until React changes it too. */
+  function update(tag: number, props: Props) {
+    const view = flatten(roots).find((mountedView) => mountedView.tag === tag)
+    if (!view) return
+    Object.assign(view.props, props)
+    roots = [...roots]
     layout.report()
   }
 
@@ -152,6 +172,7 @@ export function installViewTree(bridge: Bridge) {
 
   return {
     roots: () => roots,
+    update,
     send,
     layout,
     hasFocus: ({ tag }: View) => tag === focused,

@@ -7,13 +7,18 @@ import type { Switches } from '@dev/testing/switches'
 import type { Camera } from '../camera/loadCamera'
 import type { AppProcess, Hardware } from '../native/bridge'
 import { launchApp } from '../native/launchApp'
-import type { View } from '../native/viewTree'
+import { findPath, type View } from '../native/viewTree'
 import { findViews, shownTexts, shownViews, touchableRoots, type Target } from './findViews'
 
 const TIMEOUT_MS = 20_000
 const POLL_MS = 20
 /** A film or a download never calms down. */
 const CALM_TIMEOUT_MS = 3000
+
+const DRAG_STEPS = 10
+const FRAME_MS = 16
+
+type TouchEvent = 'topTouchStart' | 'topTouchMove' | 'topTouchEnd' | 'topTouchCancel'
 
 export type Phone = ReturnType<typeof createPhone>
 
@@ -79,11 +84,51 @@ export function createPhone(
     while (app().runtime.isRendering())
   }
 
-  function touch(view: View, event: 'topTouchStart' | 'topTouchEnd') {
-    const point = app().views.layout.touchPointOf(view)
+  function touch(view: View, event: TouchEvent, point = app().views.layout.touchPointOf(view)) {
     const finger = { ...point, identifier: 0, target: view.tag, timestamp: Date.now() }
-    const touches = event === 'topTouchStart' ? [finger] : []
+    const touches = /Start|Move/.test(event) ? [finger] : []
     return send(view, event, { ...finger, touches, changedTouches: [finger] })
+  }
+
+  /** A finger that stays on a view, and drags what follows it. */
+  async function putFingerDown(view: View) {
+    const start = app().views.layout.touchPointOf(view)
+    let point = start
+    let isTaken = false
+    await touch(view, 'topTouchStart', start)
+    const gesture = app().fakes.gestures.begin(findPath(roots(), view.tag), start, () => {
+      isTaken = true
+      app().bridge.later(() => void touch(view, 'topTouchCancel', point))
+    })
+
+    async function end(how: 'END' | 'CANCELLED', speed = 0) {
+      gesture.end(how, speed)
+      const event = how === 'END' ? 'topTouchEnd' : 'topTouchCancel'
+      if (!isTaken) await touch(view, event, point)
+      await setImmediate()
+    }
+    return {
+      /** Moves the finger to this distance from where it was put down. */
+      async moveTo({ x = 0, y = 0 }) {
+        const from = point
+        const to = { pageX: start.pageX + x, pageY: start.pageY + y }
+        for (let step = 1; step <= DRAG_STEPS; step++) {
+          const part = step / DRAG_STEPS
+          point = {
+            ...start,
+            pageX: from.pageX + (to.pageX - from.pageX) * part,
+            pageY: from.pageY + (to.pageY - from.pageY) * part,
+          }
+          gesture.move(point)
+          if (!isTaken) await touch(view, 'topTouchMove', point)
+          await setTimeout(FRAME_MS)
+        }
+      },
+      /** `speed` is that of a flick to the right, in points per second. */
+      lift: (speed?: number) => end('END', speed),
+      /** What the system does when a call comes in. */
+      cancel: () => end('CANCELLED'),
+    }
   }
 
   function setLocked(isLocked: boolean) {
@@ -128,6 +173,8 @@ export function createPhone(
       await waitFor(inspect(until), () => findViews(roots(), until)[0])
       await touch(view, 'topTouchEnd')
     },
+    /** Puts a finger on a view, for a drag. */
+    hold: async (target: Target) => putFingerDown(await findTouchable(target)),
     async type(target: Target, text: string) {
       const field = await findTouchable(target)
       const eventCount = Number(field.props.mostRecentEventCount ?? 0) + 1
