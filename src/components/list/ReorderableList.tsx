@@ -62,15 +62,14 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
         ListHeaderComponent={props.ListHeaderComponent}
         contentContainerStyle={props.contentContainerStyle}
       />
-      {drag && lifted && (
-        <Animated.View
-          aria-hidden
-          style={[styles.lifted, { transform: [{ translateY: drag.top }] }]}
-          testID="lifted-row"
-        >
-          <ListItem row={lifted} text={getRowText(lifted)} style={styles.activeDrag} />
-        </Animated.View>
-      )}
+      {/* It stays mounted, because `Animated` natively forgets a value once no view uses it. */}
+      <Animated.View
+        aria-hidden
+        style={[styles.lifted, { transform: [{ translateY: drag?.top ?? handlers.fingerY }] }]}
+        testID={lifted && 'lifted-row'}
+      >
+        {lifted && <ListItem row={lifted} text={getRowText(lifted)} style={styles.activeDrag} />}
+      </Animated.View>
     </View>
   )
 }
@@ -83,7 +82,6 @@ const useStyles = makeStyles((colors) => ({
     top: 0,
     width: '100%',
     backgroundColor: colors.page,
-    pointerEvents: 'none',
   },
   activeDrag: { backgroundColor: colors.tint },
 }))

@@ -55,7 +55,8 @@ export function useRowDrag<Item>(
       const row = list?.getLayout(index)
       if (!list || !row) return
       const start = list.getFirstItemOffset() + row.y - list.getAbsoluteLastScrollOffset()
-      const max = list.getWindowSize().height - row.height
+      // At least one, because iPhones divide by it.
+      const max = Math.max(list.getWindowSize().height - row.height, 1)
       fingerY.setValue(startY)
       const top = fingerY.interpolate({
         inputRange: [startY - start, startY - start + max],
