@@ -1,31 +1,19 @@
 import { type ReactNode, useRef, useState } from 'react'
 import { Animated, StyleSheet } from 'react-native'
 import {
-  type HandlerStateChangeEvent,
   PanGestureHandler,
-  type PanGestureHandlerEventPayload,
+  type PanGestureHandlerStateChangeEvent,
   State,
 } from 'react-native-gesture-handler'
 
 import { preventClickAfterDrag } from '@/platform/drag/drag'
 import { isWeb } from '@/platform/os/os'
 
+import { followSideways, getTravel, springTo } from './sidewaysDrag'
+
 const SLOP = 15
-/** How far ahead a flick is projected, in seconds. */
-const TOSS = 0.05
-const useNativeDriver = !isWeb
-const FADE = { duration: 100, useNativeDriver }
-const SPRING = {
-  mass: 1,
-  stiffness: 340,
-  damping: 37,
-  overshootClamping: true,
-  // It ends once nothing visibly moves. Until then, phones measure what is pressed at an earlier
-  // position, and may drop the press.
-  restDisplacementThreshold: 0.5,
-  restSpeedThreshold: 10,
-  useNativeDriver,
-}
+const FADE = { duration: 100, useNativeDriver: !isWeb }
+const SPRING = { stiffness: 340, damping: 37 }
 
 /** Called when the content has slid out of view. `done` slides it back in from the other side. */
 type SwipeHandler = (done: () => void) => void
@@ -40,11 +28,10 @@ interface Props {
 
 function createMotion() {
   const offset = new Animated.Value(0)
-  const mapping = [{ nativeEvent: { translationX: offset } }]
   return {
     offset,
     opacity: new Animated.Value(1),
-    followFinger: Animated.event(mapping, { useNativeDriver }),
+    followFinger: followSideways(offset),
   }
 }
 
@@ -62,23 +49,19 @@ export function Swiper({ onSwipeRight, onSwipeLeft, children, testID }: Props) {
       onSwipe(() => {
         isAway.current = false
         offset.setValue(-target)
-        Animated.spring(offset, { ...SPRING, toValue: 0 }).start()
+        springTo(offset, 0, SPRING).start()
         Animated.timing(opacity, { ...FADE, toValue: 1 }).start()
       }),
     )
   }
 
-  function onStateChange({
-    nativeEvent,
-  }: HandlerStateChangeEvent<PanGestureHandlerEventPayload & Record<string, unknown>>) {
-    if (nativeEvent.state === State.ACTIVE) preventClickAfterDrag()
-    if (nativeEvent.oldState !== State.ACTIVE || isAway.current) return
-    const { translationX, velocityX: velocity } = nativeEvent
-    const heading = translationX + velocity * TOSS
-    // The system cancels a drag, for instance when a call comes in.
-    const isSwipe = nativeEvent.state === State.END && Math.abs(heading) > width.current / 2
-    const target = isSwipe ? Math.sign(heading) * width.current : 0
-    Animated.spring(offset, { ...SPRING, velocity, toValue: target }).start()
+  function onStateChange(event: PanGestureHandlerStateChangeEvent) {
+    const { state, oldState, velocityX: velocity } = event.nativeEvent
+    if (state === State.ACTIVE) preventClickAfterDrag()
+    if (oldState !== State.ACTIVE || isAway.current) return
+    const travel = getTravel(event)
+    const target = Math.abs(travel) > width.current / 2 ? Math.sign(travel) * width.current : 0
+    springTo(offset, target, { ...SPRING, velocity }).start()
     if (target !== 0) slideOut(target)
   }
 

@@ -3,32 +3,20 @@ import { Animated } from 'react-native'
 import { type PanGestureHandlerStateChangeEvent, State } from 'react-native-gesture-handler'
 
 import { preventClickAfterDrag } from '@/platform/drag/drag'
-import { isWeb } from '@/platform/os/os'
 
-/** How far ahead a flick is projected, in seconds. */
-const TOSS = 0.05
-const useNativeDriver = !isWeb
-/** It stops early, because the row cannot be pressed during the invisible end. */
-const SPRING = {
-  mass: 1,
-  stiffness: 700,
-  damping: 53,
-  overshootClamping: true,
-  restDisplacementThreshold: 0.5,
-  restSpeedThreshold: 10,
-  useNativeDriver,
-}
+import { followSideways, getTravel, springTo } from '../controls/sidewaysDrag'
+
+const SPRING = { stiffness: 700, damping: 53 }
 
 let closeOpenRow: (() => void) | undefined
 
 function createMotion() {
   const travel = new Animated.Value(0)
-  const mapping = [{ nativeEvent: { translationX: travel } }]
   return {
     /** Where the row was before the drag, or the spring after it. */
     base: new Animated.Value(0),
     travel,
-    followFinger: Animated.event(mapping, { useNativeDriver }),
+    followFinger: followSideways(travel),
   }
 }
 
@@ -44,15 +32,16 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
   const place = useRef(0)
 
   const offset = useMemo(() => {
-    const range = [-right, left]
-    const clamped = { inputRange: range, outputRange: range, extrapolate: 'clamp' } as const
-    return Animated.add(base, travel).interpolate(clamped)
+    const outputRange = [-right, left]
+    // iPhones divide by the range's length. Without buttons it is made one long, and leads nowhere.
+    const inputRange = left + right > 0 ? outputRange : [0, 1]
+    return Animated.add(base, travel).interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
   }, [base, travel, left, right])
 
   const slideTo = useCallback(
     (toValue: number, velocity = 0) => {
       place.current = toValue
-      Animated.spring(base, { ...SPRING, velocity, toValue }).start(({ finished }) => {
+      springTo(base, toValue, { ...SPRING, velocity }).start(({ finished }) => {
         if (finished && toValue === 0) setIsOpen(false)
       })
     },
@@ -60,8 +49,8 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
   )
   const close = useCallback(() => slideTo(0), [slideTo])
 
-  function onStateChange({ nativeEvent }: PanGestureHandlerStateChangeEvent) {
-    const { state, oldState, translationX, velocityX } = nativeEvent
+  function onStateChange(event: PanGestureHandlerStateChangeEvent) {
+    const { state, oldState, translationX, velocityX } = event.nativeEvent
     const start = place.current
     if (state === State.ACTIVE) {
       preventClickAfterDrag()
@@ -73,7 +62,7 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
     if (oldState !== State.ACTIVE) return
     travel.setValue(0)
     base.setValue(start + translationX)
-    const heading = start + translationX + velocityX * TOSS
+    const heading = start + getTravel(event)
     if (start >= 0 && heading > left / 2) slideTo(left, velocityX)
     else if (start <= 0 && heading < -right / 2) slideTo(-right, velocityX)
     else slideTo(0, velocityX)
