@@ -1,15 +1,18 @@
 import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
-import { editAccount, fillFields, openAccountForm, saveAccountForm } from './support/accountSteps'
+import { fillFields, openAccountForm, saveAccountForm } from './support/accountSteps'
 import { sendSignInForm, signIn, signOut, users } from './support/steps'
 import { readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
 const UNKNOWN_ERROR = 'An unknown error occurred, please try again.'
 
-async function sentProfiles(services: Switches) {
+/** The changes that the form has sent, without what the app sends by itself. */
+async function sentChanges(services: Switches) {
   const requests = await services.requests('/users/1001')
-  return requests.flatMap(({ body }) => (body as { profile?: object } | undefined)?.profile ?? [])
+  return requests.flatMap(({ method, body }) =>
+    method === 'PUT' && !JSON.stringify(body).includes('restore_id') ? [body] : [],
+  )
 }
 
 test('edits made online and offline are there after a new sign-in', async ({ page, device }) => {
@@ -55,7 +58,7 @@ test('an invalid or failed save keeps the form, and a second press sends nothing
     'Postal Code is invalid',
   ])
   await expect(page.getByTestId('firstName')).toBeFocused()
-  expect(await sentProfiles(services)).toEqual([])
+  expect(await sentChanges(services)).toEqual([])
 
   await fillFields(page, { firstName: 'Ann', email: 'ann@example' })
   await expect(page.getByRole('alert')).toHaveText([
@@ -74,9 +77,8 @@ test('an invalid or failed save keeps the form, and a second press sends nothing
   await services.addRule({ method: 'PUT', path: '*/users/1001', delay_ms: 500 })
   await page.getByTestId('edit-account-save').dblclick()
   await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
-  expect(await sentProfiles(services)).toMatchObject([
-    { city: 'Bonn', country_id: 'US', decision_name: 'Ann' },
-  ])
+  // Another device may have changed the fields that were not touched here.
+  expect(await sentChanges(services)).toEqual([{ project_id: '1', profile: { city: 'Bonn' } }])
 })
 
 for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
@@ -91,10 +93,13 @@ for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
       await page.getByTestId('dt-input').fill('1985-12-31')
       await page.getByTestId('dt-save-button').click()
       await saveAccountForm(page)
-      await editAccount(page, {})
+      await openAccountForm(page)
+      await expect(page.getByTestId('birthday')).toHaveAccessibleName('Birthday, 12/31/1985')
+      await saveAccountForm(page)
 
-      const saved = { birthday: '1985-12-31 00:00:00' }
-      expect(await sentProfiles(services)).toMatchObject([saved, saved])
+      expect(await sentChanges(services)).toEqual([
+        { project_id: '1', profile: { birthday: '1985-12-31 00:00:00' } },
+      ])
     })
   })
 }

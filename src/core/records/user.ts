@@ -26,10 +26,7 @@ export const providerAccountSchema = record({
 export type ProviderAccount = Infer<typeof providerAccountSchema>
 
 export const userProfileSchema = record({
-  /** The street as the service sends it. */
   address1: nullish(text),
-  /** The street as the app sends it. */
-  address_1: nullish(text),
   city: nullish(text),
   state: nullish(text),
   zip: nullish(text),

@@ -6,32 +6,23 @@ import type { User } from '@/core/records/user'
 import type { AppThunk } from '@/core/thunkUtils'
 import { updateUser } from '@/features/session/userActions'
 import { addActionToQueue } from '@/store/shared/queueActions'
-import { getCanReachAppService, getUser } from '@/store/shared/selectors'
+import { getCanReachAppService, getUser, getUserId } from '@/store/shared/selectors'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
 export type DecisionOutcome = 'saved' | 'offline' | 'failed'
 
-function toUserChanges(user: User, decision: DecisionRecord): Partial<User> {
-  const { email, firstName, lastName } = user
-  return {
-    email,
-    firstName,
-    lastName,
-    // A social account may lack either part.
-    name: [firstName, lastName].filter(Boolean).join(' ') || user.name,
-    profile: { decisionName: decision.name, decisionDate: decision.date },
-  }
-}
+const toUserChanges = ({ name, date }: DecisionRecord): Partial<User> => ({
+  profile: { decisionName: name, decisionDate: date },
+})
 
 export const makeDecision =
   (decision: DecisionRecord): AppThunk<Promise<DecisionOutcome>> =>
   async (dispatch, getState) => {
-    const user = getUser(getState())
-    if (user.id === undefined) {
+    if (getUserId(getState()) === undefined) {
       dispatch(updateAppSettingsAction(decision))
     } else {
       if (!getCanReachAppService(getState())) return 'offline'
-      const outcome = await dispatch(updateUser(toUserChanges(user, decision)))
+      const outcome = await dispatch(updateUser(toUserChanges(decision)))
       if (!outcome.ok) {
         showUnreportedFailure(outcome.error)
         return 'failed'
@@ -46,11 +37,11 @@ export const makeDecision =
  * The next guest on the device must not see it. The offline queue sends it, so no failure loses it.
  */
 export const adoptGuestDecision = (): AppThunk => (dispatch, getState) => {
-  const { name: decisionName, date: decisionDate } = getState().settings
-  const { id, profile: stored } = getUser(getState())
-  if (id === undefined || !decisionDate) return
-  if (!stored?.decisionDate) {
-    const changes = { id, profile: { ...stored, decisionName, decisionDate } }
+  const { settings } = getState()
+  const { id, profile } = getUser(getState())
+  if (id === undefined || !settings.date) return
+  if (!profile?.decisionDate) {
+    const changes = { id, ...toUserChanges(settings) }
     dispatch(action('USER_SUCCESS', { user: changes }))
     dispatch(
       addActionToQueue({ action: 'updateUser', args: [changes], filterValue: 'guest-decision' }),

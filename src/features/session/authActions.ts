@@ -9,6 +9,7 @@ import type { Credentials, Registration } from '@/services/api/accountFunctions'
 import { saveApiToken } from '@/store/shared/apiToken'
 import { getDataOwnerId, getUser } from '@/store/shared/selectors'
 
+import { applyChanges } from './applyChanges'
 import { dropStoredUser, forgetToken } from './logoutActions'
 import { getWaitingEdits } from './userActions'
 
@@ -112,7 +113,7 @@ export const validateUserToken = createThunk({
     const present = getUser(context.getState())
     // The user may have changed their profile during the request.
     const hasChanged = present !== before && present.id !== undefined
-    const record = hasChanged ? present : { ...response.user, ...edits }
+    const record = hasChanged ? present : edits.reduce(applyChanges, response.user)
     const user = { ...record, apiToken: response.user.apiToken ?? apiToken }
     await admit(user, context)
     return user

@@ -34,7 +34,7 @@ it.each<[string, Action[], object]>([
   [
     'an update replaces the fields it names',
     [signedIn, action('USER_SUCCESS', { user: { firstName: 'Anne', profile: { zip: '1' } } })],
-    { ...ann, firstName: 'Anne', profile: { zip: '1' } },
+    { ...ann, firstName: 'Anne', profile: { city: 'Leeds', zip: '1' } },
   ],
   ['a late update signs nobody in', [signedIn, refused, action('USER_SUCCESS', { user: ann })], {}],
 ])('%s', (_, actions, user) => {

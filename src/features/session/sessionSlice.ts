@@ -3,6 +3,7 @@ import { isTokenRefused } from '@/core/failure'
 import type { SessionUser, User } from '@/core/records/user'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
+import { applyChanges } from './applyChanges'
 import { initialLinkedAccounts, linkedAccountsTable, type LinkedAccounts } from './linkedAccounts'
 
 type Failed = { error: Failure }
@@ -22,7 +23,7 @@ declare module '@/core/actions' {
     RESET_PASSWORD_SUCCESS: undefined
     RESET_PASSWORD_FAILED: Failed
     USER_START: undefined
-    /** The changed fields; a `profile` replaces the whole stored one. */
+    /** Only the changed fields, within the profile too. */
     USER_SUCCESS: { user: Partial<User> }
     USER_FAILED: Failed
     USER_DELETE_START: undefined
@@ -110,10 +111,11 @@ const userTable = createReducer<SessionState>({
     setUser(session, {})
     session.expiredUserId = id
   },
-  USER_SUCCESS({ user }, { user: changes }) {
+  USER_SUCCESS(session, { user: changes }) {
+    const { user } = session
     // An update that finishes after sign-out must not sign that user in again.
     const isSameUser = user.id !== undefined && (changes.id ?? user.id) === user.id
-    if (isSameUser) Object.assign(user, changes, { id: user.id })
+    if (isSameUser) session.user = applyChanges(user, changes)
   },
   USER_UNREGISTERED: (session) => setUser(session, { isUnregistered: true }),
   HANDLE_DEEP_LINK_USER(session) {

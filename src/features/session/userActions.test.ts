@@ -14,8 +14,9 @@ const show = jest.fn()
 registerDialog({ show, hide: jest.fn() })
 beforeEach(() => show.mockClear())
 
-it("updates the session's user, leaving empty profile values out", async () => {
-  const { dispatch, getState } = createTestStore({ user: ann })
+it('sends only what has changed, leaving empty profile values out', async () => {
+  const profile = { address1: '1 Main St', city: 'Springfield' }
+  const { dispatch, getState } = createTestStore({ user: { ...ann, profile } })
   await dispatch(updateUser({ firstName: 'Anne', profile: { city: '', countryId: 'GB' } }))
 
   const [request] = await services.requests('users/1001')
@@ -27,23 +28,31 @@ it("updates the session's user, leaving empty profile values out", async () => {
   expect(getState().session.user).toEqual({
     ...ann,
     firstName: 'Anne',
-    profile: { countryId: 'GB' },
+    profile: { address1: '1 Main St', countryId: 'GB' },
   })
 })
 
-it('shows an offline edit at once and later sends the last one, beside the restore id', async () => {
+it('shows offline edits at once and later sends each of them', async () => {
   const store = createTestStore({ user: ann, online: false })
-  await store.dispatch(updateUser({ firstName: 'Annie' }))
-  await store.dispatch(updateUser({ id: ann.id, freshchatRestoreId: 'r-1' }))
-  await store.dispatch(updateUser({ firstName: 'Anne' }))
-  expect(store.getState().session.user.firstName).toBe('Anne')
+  const edits = [{ profile: { city: 'Bonn' } }, { firstName: 'Anne', profile: { zip: '53111' } }]
+  for (const edit of edits) await store.dispatch(updateUser(edit))
+  expect(store.getState().session.user).toMatchObject({
+    firstName: 'Anne',
+    profile: { city: 'Bonn', zip: '53111' },
+  })
   expect(await services.requests('users')).toEqual([])
 
   setOnline(store, true)
+  expect(await store.dispatch(validateUserToken(ann.apiToken))).toMatchObject({ ok: true })
+  expect(store.getState().session.user).toMatchObject({
+    firstName: 'Anne',
+    lastName: 'Lee',
+    profile: { address1: '1 Main St', city: 'Bonn', zip: '53111' },
+  })
   await store.dispatch(executeQueue())
   expect(await services.requests('users/1001')).toMatchObject([
-    { status: 200, body: { freshchat_restore_id: 'r-1' } },
-    { status: 200, body: { first_name: 'Anne' } },
+    { status: 200, body: { profile: { city: 'Bonn' } } },
+    { status: 200, body: { first_name: 'Anne', profile: { zip: '53111' } } },
   ])
   expect(store.getState().queue.actions).toEqual([])
 })
@@ -59,14 +68,6 @@ it('shows what the service has once it refuses an offline edit', async () => {
     apiToken: ann.apiToken,
     profile: { city: 'Springfield' },
   })
-})
-
-it('keeps an offline edit over the older record that the token check returns', async () => {
-  const store = createTestStore({ user: ann, online: false })
-  await store.dispatch(updateUser({ firstName: 'Anne' }))
-  setOnline(store, true)
-  expect(await store.dispatch(validateUserToken(ann.apiToken))).toMatchObject({ ok: true })
-  expect(store.getState().session.user).toMatchObject({ firstName: 'Anne', lastName: 'Lee' })
 })
 
 it('keeps an edit that was saved while the token check waited for its response', async () => {

@@ -1,6 +1,6 @@
 import { action } from '@/core/actions'
 import { isRejection } from '@/core/failure'
-import type { User, UserProfile } from '@/core/records/user'
+import type { User } from '@/core/records/user'
 import { createThunk } from '@/core/thunkUtils'
 import { isRecord } from '@/core/utils/isRecord'
 import type { AccountProof, UsageRecord } from '@/services/api/accountFunctions'
@@ -14,47 +14,18 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-const sentProfileFields = [
-  'address_1',
-  'city',
-  'state',
-  'zip',
-  'countryId',
-  'birthday',
-  'decisionName',
-  'decisionDate',
-] as const
-
-/**
- * Includes the unchanged fields, since the session stores the profile as it is sent. Empty fields
- * are left out.
- */
-function changeProfile(stored: User['profile'], changes: UserProfile): UserProfile {
-  const profile = { ...stored, address_1: stored?.address1 || stored?.address_1, ...changes }
-  return Object.fromEntries(
-    sentProfileFields.filter((field) => profile[field]).map((field) => [field, profile[field]]),
-  )
-}
-
-/** Changes the given fields of the user. Offline, the latest change waits in the queue. */
+/** Changes the given fields of the user, at the service too. Offline, the change waits in the queue. */
 export const updateUser = createThunk({
-  async onStart(given: Partial<User>, { api, dispatch, getState }) {
-    const userId = given.id ?? requireUserId(getState())
-    const stored = getUser(getState()).profile
-    const changes = given.profile
-      ? { ...given, profile: changeProfile(stored, given.profile) }
-      : given
-    // A bare id could also be that of a queued note or playlist. Only the chat's restore id comes
-    // with the user's id, and so does not replace a form's change that is waiting.
-    const filterValue = `user-${given.id ?? ''}`
+  async onStart(changes: Partial<User>, { api, dispatch, getState }) {
+    const userId = changes.id ?? requireUserId(getState())
+    // A bare id could also be that of a queued note or playlist. Only what the app sends by itself
+    // comes with the user's id, so a form's change does not wait behind it.
+    const filterValue = `user-${changes.id ?? ''}`
     if (mustQueue(getState(), filterValue)) {
-      const name = 'updateUser'
-      dispatch(
-        addActionToQueue({ action: name, args: [changes], filterActions: [name], filterValue }),
-      )
+      dispatch(addActionToQueue({ action: 'updateUser', args: [changes], filterValue }))
     } else {
-      // The restore id is sent unasked, so its failure is nobody's concern.
-      await api.userUpdate(userId, changes, { suppressDialog: given.id !== undefined })
+      // What is sent unasked is nobody's concern if it fails.
+      await api.userUpdate(userId, changes, { suppressDialog: changes.id !== undefined })
     }
     return changes
   },
@@ -68,18 +39,14 @@ export const updateUser = createThunk({
     if (!isRejection(error) || !apiToken) return
     // An edit that was made offline shows already, so the service's record replaces it.
     const check = await api.validateToken({ apiToken }).catch(() => undefined)
-    if (!check?.user) return
-    const { apiToken: _token, ...user } = check.user
-    dispatch(action('USER_SUCCESS', { user }))
+    if (check?.user) dispatch(action('VALIDATE_TOKEN_SUCCESS', { ...check.user, apiToken }))
   },
 })
 
-/** The user's fields that were changed offline and have not reached the service yet. */
-export const getWaitingEdits = ({ queue }: RootState): Partial<User> =>
-  Object.fromEntries(
-    queue.actions.flatMap(({ action, args: [changes] }) =>
-      action === 'updateUser' && isRecord(changes) ? Object.entries(changes) : [],
-    ),
+/** The changes that were made offline and have not reached the service yet, the latest last. */
+export const getWaitingEdits = ({ queue }: RootState): Partial<User>[] =>
+  queue.actions.flatMap(({ action, args: [changes] }) =>
+    action === 'updateUser' && isRecord(changes) ? [changes] : [],
   )
 
 /** Deletes the account at the service; signing out afterwards is up to the caller. */

@@ -1,5 +1,5 @@
 import type { SocialProviderTypes } from '@/core/appTypes'
-import type { User } from '@/core/records/user'
+import type { User, UserProfile } from '@/core/records/user'
 import { chat } from '@/platform/chat/chat'
 
 import type { SchemaName } from '../schemas'
@@ -39,6 +39,12 @@ export type PasswordChange = {
   newPasswordConfirmation: string
 }
 
+/** The service takes no empty values, and has a name of its own for the street. */
+function toSentProfile({ address1, ...fields }: UserProfile) {
+  const values = Object.entries({ address_1: address1, ...fields })
+  return Object.fromEntries(values.filter(([, value]) => value))
+}
+
 export function accountFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
   const send = requestAsUser(getApiToken, options)
   const post = <Name extends SchemaName = 'unread'>(
@@ -69,11 +75,15 @@ export function accountFunctions(getApiToken: GetApiToken, options?: ApiOptions)
         }),
       ),
 
-    userUpdate: (userId: number, changes: Partial<User>, { suppressDialog = false } = {}) =>
+    userUpdate: (
+      userId: number,
+      { apiToken, profile, ...changes }: Partial<User>,
+      { suppressDialog = false } = {},
+    ) =>
       send({
         method: 'PUT',
         path: path`users/${userId}`,
-        body: { projectId, ...changes, apiToken: undefined },
+        body: { projectId, ...changes, ...(profile && { profile: toSentProfile(profile) }) },
         suppressDialog,
       }),
 

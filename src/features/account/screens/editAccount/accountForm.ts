@@ -27,30 +27,44 @@ export const toAccountForm = ({ firstName, lastName, email, profile }: SessionUs
   lastName: lastName ?? '',
   email: email ?? '',
   country: profile?.countryId ?? '',
-  address: profile?.address1 || profile?.address_1 || '',
+  address: profile?.address1 ?? '',
   city: profile?.city ?? '',
   stateProvince: profile?.state ?? '',
   zip: profile?.zip ?? '',
   birthday: parseStoredDate(profile?.birthday ?? ''),
 })
 
-export function toUserChanges(form: AccountForm): Partial<User> {
+function toFields(form: AccountForm) {
   // Keyboards add a space after an autocompleted word.
   const firstName = form.firstName.trim()
   const lastName = form.lastName.trim()
-  return {
-    email: form.email.trim(),
-    firstName,
-    lastName,
-    name: `${firstName} ${lastName}`,
-    profile: {
-      address_1: form.address,
-      // The local day: as UTC it would move with every save.
-      birthday: form.birthday && formatDate(form.birthday, 'yyyy-MM-dd 00:00:00'),
-      city: form.city,
-      countryId: form.country,
-      state: form.stateProvince,
-      zip: form.zip,
-    },
+  const fields = { email: form.email.trim(), firstName, lastName, name: `${firstName} ${lastName}` }
+  const profile = {
+    address1: form.address,
+    // The local day: as UTC it would move with every save.
+    birthday: form.birthday && formatDate(form.birthday, 'yyyy-MM-dd 00:00:00'),
+    city: form.city,
+    countryId: form.country,
+    state: form.stateProvince,
+    zip: form.zip,
   }
+  return { fields, profile }
+}
+
+const getDifference = <Fields extends object>(before: Fields, after: Fields) =>
+  Object.fromEntries(
+    Object.entries(after).filter(([name, value]) => value !== before[name as keyof Fields]),
+  )
+
+/**
+ * What the user has changed in the form, if anything. The rest is not sent, since another device may
+ * have changed it meanwhile.
+ */
+export function getUserChanges(initial: AccountForm, form: AccountForm): Partial<User> | undefined {
+  const [before, after] = [toFields(initial), toFields(form)]
+  const fields = getDifference(before.fields, after.fields)
+  const profile = getDifference(before.profile, after.profile)
+  const hasProfile = Object.keys(profile).length > 0
+  if (!hasProfile && Object.keys(fields).length === 0) return undefined
+  return { ...fields, ...(hasProfile && { profile }) }
 }

@@ -12,8 +12,8 @@ import {
   type AccountForm,
   accountTextFields,
   editAccountConstraints,
+  getUserChanges,
   toAccountForm,
-  toUserChanges,
 } from './accountForm'
 
 export function useEditAccount() {
@@ -21,7 +21,9 @@ export function useEditAccount() {
   const navigation = useNavigation()
   const user = useGetUser()
   const isUpdating = useAppSelector(({ session }) => session.state.loading)
-  const [form, setForm] = useState(() => toAccountForm(user))
+  const [initial] = useState(() => toAccountForm(user))
+  const [form, setForm] = useState(initial)
+  const changes = getUserChanges(initial, form)
   const { errors, findErrors } = useFormErrors(
     { ...form, email: form.email.trim() },
     editAccountConstraints,
@@ -32,8 +34,8 @@ export function useEditAccount() {
     const found = findErrors()
     if (found) return focusFirstInvalid(found)
 
-    const outcome = await dispatch(updateUser(toUserChanges(form)))
-    if (!outcome.ok) showUnreportedFailure(outcome.error)
+    const outcome = changes && (await dispatch(updateUser(changes)))
+    if (outcome?.ok === false) showUnreportedFailure(outcome.error)
     else if (navigation.isFocused()) navigation.goBack()
   }
 
