@@ -68,6 +68,28 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
   await phone.waitFor('no reminder', () => notifications.scheduled().length === 0)
 })
 
+test('a passage without a recording is skipped behind the lock screen', async ({
+  phone,
+  services,
+}) => {
+  const { days } = await askService(services, 'POST plans/58/start', { start_date: '2030-01-01' })
+  await askService(services, `POST plans/day/${days[0]?.id}/complete`, {})
+  await openPlan(phone, 'Love in two days')
+  await phone.press('plan-detail-start-button')
+  const { audio } = phone.native
+  await phone.waitFor('the first passage', audio.playing)
+  phone.lock()
+  await services.addRule({ path: '*/item-hls', status: 404 })
+  audio.failTrack()
+  const isSecond = () => audio.playing() && audio.lockScreenTitle() === 'John 15:12-13'
+  await phone.waitFor('the second one', isSecond)
+  audio.finishTrack()
+  await phone.waitFor(
+    'the completed day',
+    async () => (await services.requests(`/day/${days[1]?.id}/complete`)).length,
+  )
+})
+
 test('a passage goes on after the system has ended the app, even if a link starts it', async ({
   phone,
   services,

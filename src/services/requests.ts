@@ -60,6 +60,17 @@ export const requestMarkup = (url: string) =>
     headers: { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT },
   })
 
+/** Fetches a stream's HLS playlist from its full URL, which contains the key. */
+export const requestStream = (url: string) =>
+  service({
+    schema: 'stream',
+    baseUrl: url,
+    usePath: false,
+    useParams: false,
+    headers: { format: ResponseFormatTypes.TEXT },
+    suppressDialog: true,
+  })
+
 /**
  * Does work that belongs to the present session. Rejects if somebody has signed in or out by the time
  * it ends: one user's response or failure must not be stored for the next, nor shown to them.

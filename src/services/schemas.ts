@@ -106,6 +106,7 @@ const schemas = {
   copyrights: list(copyrightSchema),
   chapterFileset: data(list(v.union([verseSchema, chapterFileSchema]))),
   markup: v.pipe(text, v.check(isChapterMarkup)),
+  stream: v.pipe(text, v.startsWith('#EXTM3U')),
   timestamps: data(list(verseTimestampSchema)),
   verses: data(list(verseSchema)),
   chapterFiles: data(list(chapterFileSchema)),

@@ -4,6 +4,7 @@ import { FileSetTypes, ListItemTypes } from '@/core/appTypes'
 import type { CandidateItem } from '@/core/records/playlist'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
 import { getFilesetType } from '@/core/utils/getFilesetType'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { translateText } from '@/i18n/translate'
 
 export type PlaylistItemRow = ReturnType<typeof getMappedPlaylistItems>[number]
@@ -50,7 +51,7 @@ export function getMappedPlaylistItems(options: Options) {
     const { id, filesetId = '', metadata } = item
     const kind = getFilesetType(filesetId.slice(6))
     const isVideo = kind === FileSetTypes.VIDEO_STREAM
-    const hasAudio = item.hasAudio ?? kind.includes('audio')
+    const hasAudio = hasItemAudio(item)
     const isSelected = currentId !== undefined && currentId === id?.toString()
     return {
       id,

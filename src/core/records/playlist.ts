@@ -56,6 +56,8 @@ export interface PlaylistItem extends Omit<WirePlaylistItem, 'id'> {
   completed: boolean
   /** On a plan's item: the whole second at which the listener left it. */
   elapsedTime?: number
+  /** The platform has said so when it was to be played. Forgotten when the app restarts. */
+  lacksRecording?: true
 }
 
 /** A passage that the service does not hold yet, or that has no counterpart in a translation. */

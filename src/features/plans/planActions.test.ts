@@ -8,6 +8,7 @@ import type { Plan } from '@/core/records/plan'
 import type { AppThunk } from '@/core/thunkUtils'
 import { delay } from '@/core/utils/delay'
 import { audioPlayer } from '@/features/player/audioPlayer'
+import { connectPlayer } from '@/features/player/host/connectPlayer'
 import { setPlayerMode } from '@/features/player/playerActions'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { permissions } from '@/platform/permissions/permissions'
@@ -136,6 +137,53 @@ describe('completion', () => {
     reportFromEngine({ type: 'ended' })
     expect(plan().days[0]?.completed).toBe(true)
   })
+
+  test('a film clip is not played, and is completed with its day', async () => {
+    const { dispatch, play, plan } = await setUp()
+    const clip = { filesetId: 'ENGJXRP2DV', bookId: 'MRK', chapterStart: 1, chapterEnd: 1 }
+    const item = { ...clip, verseStart: null, verseEnd: null }
+    await dispatch(addToPlanDay({ planId: '58', planPlaylistId: '901', item }))
+    await play('901')
+    expect(audioPlayer.getQueue()).toHaveLength(1)
+    hearTrack()
+    expect(plan()).toMatchObject({ percentageCompleted: 50, days: [{ completed: true }, {}] })
+  })
+
+  test.each(['first', 'last'])(
+    'a day whose %s passage has no recording is completed without it',
+    async (place) => {
+      const { store, play, plan, onDay } = await setUp()
+      cleanUps.push(connectPlayer(store))
+      await play('902')
+      if (place === 'last') hearTrack()
+      await services.addRule({ path: '*/item-hls', status: 404 })
+      reportFromEngine({ type: 'failed' })
+      await until(() => audioPlayer.getQueue().length === 1)
+      expect(store.getState().player.currentTrack).toMatchObject({
+        id: place === 'first' ? '9022' : '9021',
+        index: 0,
+      })
+      expect(speaker.isPlaying).toBe(place === 'first')
+      if (place === 'first') hearTrack()
+      expect(plan().days[1]?.completed).toBe(true)
+      expect(onDay).toHaveBeenCalledTimes(1)
+    },
+  )
+
+  test.each([{ drop: true }, { status: 503 }, { status: 404, html: '<h1>Welcome</h1>' }])(
+    'after %o a passage is not skipped',
+    async (failure) => {
+      const { store, play } = await setUp()
+      cleanUps.push(connectPlayer(store))
+      await play('902')
+      await services.addRule({ path: '*/item-hls', ...failure })
+      reportFromEngine({ type: 'failed' })
+      await until(async () => (await services.requests('/item-hls')).length)
+      await delay(50)
+      expect(audioPlayer.getState()).toBe('failed')
+      expect(audioPlayer.getQueue()).toHaveLength(2)
+    },
+  )
 
   test.each([{ drop: true }, { status: 503 }])('after %o it is queued', async (failure) => {
     const { dispatch, getState, play, plan } = await setUp()

@@ -17,8 +17,10 @@ declare module '@/core/actions' {
     /** `playlistId` is null for a plan day. */
     PLAYER_PLAYLIST_SUCCESS: SkipData & { queue: PlayerTrack[] }
     PLAYER_PLAYLIST_FAILED: { error: Failure }
-    /** The same tracks, some with a new URL: a download instead of a stream, or the reverse. */
+    /** The same tracks, some left out or with a new URL: a download, or the stream again. */
     PLAYER_UPDATE_QUEUE: { queue: PlayerTrack[] }
+    /** The platform has no recording of this item of the playlist or plan day. */
+    PLAYER_ITEM_SILENT: Record<'playlistId' | 'planId' | 'planPlaylistId' | 'itemId', string>
     SET_CURRENT_TRACK: { index: number }
     PLAYER_SET_CURRENT_TRACK_POSITION: { position: number }
     PLAYER_SEEK_TO: { position: number }
@@ -93,6 +95,7 @@ export const playerReducer = processReducers(initialState, [
 
     PLAYER_UPDATE_QUEUE(player, { queue }) {
       player.queue = queue
+      player.currentTrack.index = queue.findIndex(({ id }) => id === player.currentTrack.id)
     },
 
     SET_CURRENT_TRACK(player, { index }) {

@@ -40,6 +40,11 @@ export function addTexts(items: PlaylistItem[], texts: ItemTexts) {
   }
 }
 
+export function markSilent(items: PlaylistItem[], itemId: string) {
+  const item = items.find(({ id }) => id === itemId)
+  if (item) item.lacksRecording = true
+}
+
 /**
  * Reducers pass `current(stored)`: reading the items of a long playlist through an Immer draft takes
  * longer than a frame.

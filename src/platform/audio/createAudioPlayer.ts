@@ -181,12 +181,13 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     /** With no tracks, a playing player goes silent and resumes as soon as it gets some. */
     setQueue: (queue: readonly Track[], start: { index?: number; position?: number } = {}) =>
       open(queue, start.index ?? 0, start.position),
-    /** Gives the tracks other sources. The current one goes on from its position. */
+    /** Gives the tracks other sources, or leaves some out. The current one goes on. */
     replaceTracks(queue: readonly Track[]) {
-      const lastUrl = tracks[index]?.url
+      const last = tracks[index]
       tracks = queue
+      index = tracks.findIndex(({ id }) => id === last?.id)
       const track = tracks[index]
-      if (!track || track.url === lastUrl) return
+      if (!track || track.url === last?.url) return
       load(track, progress.position)
       if (isPlaying()) engine?.play()
     },

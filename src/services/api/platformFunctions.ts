@@ -1,9 +1,9 @@
-import { toFailure } from '@/core/failure'
+import { ignoreMissing, toFailure } from '@/core/failure'
 import type { FileSetTypes } from '@/core/appTypes'
 import type { CandidateItem } from '@/core/records/playlist'
 
 import { AssetIds, path } from '../urls'
-import { requestPlatform } from '../requests'
+import { requestPlatform, requestStream } from '../requests'
 
 type LanguageFilter = {
   languageName?: string
@@ -94,6 +94,13 @@ export const platformFunctions = {
       path: 'bibles/filesets/check/types',
       body: passages,
     }),
+
+  /** Whether the platform has nothing to play at a stream's URL. Rejects unless it says so. */
+  async isStreamMissing(url: string) {
+    const list = await requestStream(url).catch(ignoreMissing)
+    // Every line that is no tag or comment is the URL of something to play.
+    return !list || !/^[^#\s]/m.test(list)
+  },
 
   filmChapters: (iso: string | undefined, arclightId: number | string) =>
     requestPlatform({

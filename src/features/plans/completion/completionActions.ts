@@ -3,7 +3,7 @@ import { events, fireEvent } from '@/core/analytics'
 import { show } from '@/core/dialog'
 import { isRejection, type Failure } from '@/core/failure'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
-import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { translateText } from '@/i18n/translate'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue } from '@/store/shared/queueActions'
@@ -112,6 +112,17 @@ export const finishItem =
       dispatch(addActionToQueue({ action: 'completePlanItem', args: [ids], filterValue }))
     }
     return dispatch(finishDay(ids))
+  }
+
+/** Completes the day if this passage has turned out to have no recording, and only it was left. */
+export const passOverItem =
+  (ids: OfItem): Finish =>
+  (dispatch, getState) => {
+    const items = getDay(getState(), ids)?.playlist.items ?? []
+    const isSilent = items.some((item) => item.id === ids.playlistItemId && item.lacksRecording)
+    // If nothing can be heard at all, the day is completed when its reader closes.
+    const isBegun = items.some(({ completed }) => completed)
+    return isSilent && isBegun ? dispatch(finishDay(ids)) : undefined
   }
 
 /** Completes a day without audio, if the reader could show its texts. */

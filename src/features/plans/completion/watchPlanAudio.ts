@@ -6,7 +6,7 @@ import type { Progress } from '@/platform/audio/types'
 import type { AppStore } from '@/store/shared/storeHooks'
 
 import { findDay, getUserPlan } from '../planSelectors'
-import { finishItem, type CompletedDay } from './completionActions'
+import { finishItem, passOverItem, type CompletedDay } from './completionActions'
 
 /** An item counts as heard when it is left this many seconds before its end. */
 const NEAR_END = 2
@@ -27,8 +27,8 @@ export function watchPlanAudio(store: AppStore, onDayCompleted: (day: CompletedD
     store.dispatch(action('PLAN_ITEM_LEFT', { ...item, elapsedTime }))
 
     const isStarted = plan.startDate || getUserPlan(store.getState(), plan.id)?.startDate
-    if (!isHeard || !isStarted) return
-    const day = store.dispatch(finishItem(item))
+    if (!isStarted) return
+    const day = store.dispatch(isHeard ? finishItem(item) : passOverItem(item))
     if (day) onDayCompleted(day)
   }
 

@@ -8,6 +8,7 @@ import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
 import {
   addTexts,
+  markSilent,
   mergeItems,
   mergePlaylist,
   type ItemTexts,
@@ -92,6 +93,8 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
     PLAN_DAY_FAILED: ({ day }, { error }) => failLoad(day.state, error),
 
     PLAN_DAY_TEXTS_READ: ({ day }, { texts }) => addTexts(day.playlist.items, texts),
+
+    PLAYER_ITEM_SILENT: ({ day }, { itemId }) => markSilent(day.playlist.items, itemId),
 
     PLAN_ITEM_LEFT({ day }, { playlistItemId, elapsedTime }) {
       const item = day.playlist.items.find(({ id }) => id === playlistItemId)

@@ -12,7 +12,7 @@ import { advanceAtChapterEnd, moveChapter } from '../chapter/bibleAudioActions'
 import { updatePlayingVerse } from '../chapter/playingVerse'
 import { playerSeekTo } from '../playerActions'
 import { getIsBibleMode } from '../playerSelectors'
-import { updateTrackSources } from '../playlist/playlistAudioActions'
+import { skipMissingRecording, updateTrackSources } from '../playlist/playlistAudioActions'
 import { savePosition } from '../tracks/savedPositions'
 import { reportListening } from './reportListening'
 
@@ -94,6 +94,7 @@ function followPlayer(store: AppStore) {
       }
       case 'state':
         if (event.state === 'playing') noteTrack()
+        if (event.state === 'failed') void store.dispatch(skipMissingRecording())
         return event.lastState === 'playing' && !audioPlayer.isPlaying() && notePosition()
       case 'trackChanged':
         // The same track again: a queue of one track has started over.

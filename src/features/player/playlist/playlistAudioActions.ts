@@ -2,13 +2,15 @@ import { action } from '@/core/actions'
 import { AudioSourceTypes, DirectionTypes, type PlanPlaylistReaderTypes } from '@/core/appTypes'
 import type { SkipData } from '@/core/records/player'
 import { type AppThunk, createThunk } from '@/core/thunkUtils'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
+import { toLocalPath } from '@/platform/audio/localUrl'
 import type { RootState } from '@/store/rootState'
 import { getHasConnection } from '@/store/shared/selectors'
 
 import { audioPlayer } from '../audioPlayer'
 import { playerReset, playerSeekTo, setPlayerMode } from '../playerActions'
 import { getIsBibleMode } from '../playerSelectors'
-import { generateTracksArray, hasItemAudio, withCurrentSource } from './playlistTracks'
+import { generateTracksArray, withCurrentSource } from './playlistTracks'
 
 interface PlaylistStart extends SkipData {
   playlistType?: PlanPlaylistReaderTypes
@@ -77,6 +79,41 @@ export const updateTrackSources = (): AppThunk<Promise<void>> => async (dispatch
   audioPlayer.replaceTracks(queue)
   dispatch(action('PLAYER_UPDATE_QUEUE', { queue }))
 }
+
+/**
+ * Goes on with the next passage if the platform has no recording of the one that has just failed.
+ * After a lost connection or a fault of the platform, the player waits for "play" instead.
+ */
+export const skipMissingRecording =
+  (): AppThunk<Promise<void>> => async (dispatch, getState, api) => {
+    const track = audioPlayer.getTrack()
+    const { mode, skipData } = getState().player
+    if (mode === AudioSourceTypes.BIBLE || !track || toLocalPath(track.url)) return
+    const isMissing = await api.isStreamMissing(track.url).catch(() => false)
+    const isOvertaken = audioPlayer.getTrack() !== track || audioPlayer.getState() !== 'failed'
+    if (!isMissing || isOvertaken) return
+
+    const { playlistId, planId, planPlaylistId } = skipData ?? {}
+    const source = {
+      playlistId: playlistId ?? '',
+      planId: planId ?? '',
+      planPlaylistId: planPlaylistId ?? '',
+    }
+    dispatch(action('PLAYER_ITEM_SILENT', { ...source, itemId: track.id }))
+    const queue = audioPlayer.getQueue().filter((other) => other !== track)
+    if (queue.length === 0) return
+
+    audioPlayer.skipBy(DirectionTypes.NEXT)
+    if (audioPlayer.getTrack() !== track) {
+      audioPlayer.play()
+    } else {
+      // It was the last one of a plan day, which ends as usual.
+      audioPlayer.pause()
+      audioPlayer.skipTo(0)
+    }
+    audioPlayer.replaceTracks(queue)
+    dispatch(action('PLAYER_UPDATE_QUEUE', { queue }))
+  }
 
 interface Skip {
   trackId: string

@@ -1,9 +1,8 @@
 import { config } from '@/config'
-import { FileSetTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import type { PlayerTrack } from '@/core/records/player'
 import type { Playlist, PlaylistItem } from '@/core/records/playlist'
-import { getFilesetType } from '@/core/utils/getFilesetType'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { log } from '@/core/utils/log'
 import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
 import { downloadPaths } from '@/features/downloads/files/downloadPaths'
@@ -17,9 +16,6 @@ import type { RootState } from '@/store/rootState'
 import { buildTrack } from '../tracks/buildTrack'
 
 type DownloadedVerses = RootState['downloads']['verses']
-
-export const hasItemAudio = ({ filesetId, hasAudio }: PlaylistItem) =>
-  hasAudio !== false && getFilesetType(filesetId.slice(6)) !== FileSetTypes.TEXT_PLAIN
 
 /** The URL of the item's downloaded audio, if the file exists. */
 async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVerses) {

@@ -9,6 +9,7 @@ import { indexById } from '@/core/utils/indexById'
 import {
   addTexts,
   countVerses,
+  markSilent,
   mergeItems,
   mergePlaylist,
   type ItemTexts,
@@ -53,6 +54,7 @@ export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>
     },
     PLAYLIST_FAILED: ({ state }, { error }) => failLoad(state, error),
     STORE_VERSE_SUCCESS: ({ items }, { texts }) => addTexts(items, texts),
+    PLAYER_ITEM_SILENT: ({ items }, { itemId }) => markSilent(items, itemId),
 
     PLAYLIST_UPDATE_START: setBusy('updating', true),
     PLAYLIST_UPDATE_SUCCESS(stored, { playlist }) {

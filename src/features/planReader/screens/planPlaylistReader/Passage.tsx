@@ -9,7 +9,7 @@ import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescri
 import { memo } from '@/core/utils/memo'
 import { useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { audioPlayer } from '@/features/player/audioPlayer'
-import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { usePositionValue } from '@/features/player/usePlayback'
 import { getVersePadding, useVerseAppearance } from '@/features/reader/text/useVerseAppearance'
 import { VerseFlow } from '@/features/reader/text/VerseFlow'

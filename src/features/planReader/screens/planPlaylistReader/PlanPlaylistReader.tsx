@@ -18,7 +18,7 @@ import {
   onNextPressAction,
   onPreviousPressAction,
 } from '@/features/player/playlist/playlistAudioActions'
-import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { useGetPlaylist } from '@/features/playlists/playlistHooks'
 import { PlaylistLoadFailure } from '@/features/playlists/PlaylistLoadFailure'
 import { useReaderTheme } from '@/features/reader/readerThemes'

@@ -7,7 +7,7 @@ import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
-import { hasItemAudio } from '@/features/player/playlist/playlistTracks'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { canOpenItems } from '@/features/playlists/canOpenItems'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
