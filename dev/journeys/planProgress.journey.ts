@@ -266,6 +266,24 @@ test('"One day" ends with its bonus link', async ({ page, context }) => {
   await expect(await opened).toHaveURL('https://example.org/bonus')
 })
 
+test('progress is cleared only after a question', async ({ page, services }) => {
+  const stored = () => askService(services, 'GET plans/59')
+  await askService(services, 'POST plans/59/start', { start_date: '2030-01-01' })
+  await askService(services, 'POST plans/day/591/complete', {})
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await chooseFromMenu(page, 'Stop Plan')
+  await expect(dialog(page)).toContainText('You have completed 1 of 4 days')
+  await button(page, 'Cancel').click()
+  await expect(dialog(page)).toBeHidden()
+  expect(await stored()).toMatchObject({ percentage_completed: 25 })
+
+  await chooseFromMenu(page, 'Stop Plan')
+  await page.getByTestId('dialog-confirm').click()
+  await expect(button(page, 'Start Plan')).toBeVisible()
+  expect(await stored()).toMatchObject({ percentage_completed: 0 })
+})
+
 test('a plan is re-dated with and without its progress, across a change of the clocks', async ({
   page,
   services,

@@ -185,6 +185,8 @@ test('the last deletion can be undone, and a failed one shows again', async ({
 
   await drag(page, /^Done/, { x: -250, y: 0 })
   await button(page, 'Stop Plan').click()
+  await expect(dialog(page)).toContainText('You have completed')
+  await page.getByTestId('dialog-confirm').click()
   await expect(page.getByRole('heading', { name: 'Completed' })).toBeHidden()
   const deletions = (await services.requests('/plans/')).filter(({ method }) => method === 'DELETE')
   expect(deletions.map(({ path }) => path.split('/plans/')[1]).sort()).toEqual([

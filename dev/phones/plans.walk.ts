@@ -65,6 +65,8 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
   phone.quit()
   await phone.press('plan-menu')
   await phone.press({ text: 'Stop Plan' })
+  await phone.expectText('You have completed 1 of 2 days')
+  await phone.press('dialog-confirm')
   await phone.waitFor('no reminder', () => notifications.scheduled().length === 0)
 })
 

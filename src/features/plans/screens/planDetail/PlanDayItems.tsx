@@ -12,6 +12,7 @@ import { ButtonTypes } from '@/core/appTypes'
 import { openTab } from '@/core/navigationRef'
 import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { PlaylistActionItem } from '@/features/playlists/PlaylistActionItem'
 import { translateText } from '@/i18n/translate'
 import { useAppSelector } from '@/store/shared/storeHooks'
@@ -45,8 +46,10 @@ export function PlanDayItems({ plan, day, index, isInPlayer, ...handlers }: Prop
       ),
       isCurrentPlaylist: isInPlayer,
       currentPlaylistItemId,
-      renderActionItem: ({ completed = false, duration = 0, hasAudio }) =>
-        hasAudio !== false && <PlaylistActionItem isForPlans {...{ completed, duration }} />,
+      renderActionItem: ({ completed = false, duration = 0, ...item }) =>
+        (completed || hasItemAudio(item)) && (
+          <PlaylistActionItem isForPlans {...{ completed, duration }} />
+        ),
     })
     return [{ data: rows }]
   }, [items, translated, isInPlayer, currentPlaylistItemId])

@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native'
 
 import { HeaderMenu } from '@/components/header/HeaderMenu'
 import { menuItem } from '@/components/overlays/menuItem'
-import { reportFailure } from '@/components/failures/reportFailure'
 import { ShareTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
@@ -13,7 +12,7 @@ import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-import { stopPlan } from '../../planActions'
+import { askToStopPlan } from '../../askToStopPlan'
 import { getPlayingPlanId } from '../../planSelectors'
 import type { PlanStatus } from './usePlanDetail'
 
@@ -44,13 +43,15 @@ export function PlanMenu({ plan, status, isSelfAuthored, onChangeStartDate }: Pr
         metadata: { params: { planId, user: user && { id: user.id, name: user.name } } },
       }),
   )
-  const onStopPlan = useNoConnectionCallback(() => void reportFailure(dispatch(stopPlan(planId))))
+  const onStop = useNoConnectionCallback((label: 'stopPlan' | 'reset') =>
+    dispatch(askToStopPlan(planId, label)),
+  )
 
   const progressItems = status.isCompleted
-    ? [menuItem('reset', 'restart', onStopPlan)]
+    ? [menuItem('reset', 'restart', () => onStop('reset'))]
     : [
         menuItem('changeStartDate', 'calendar', onChangeStartDate),
-        menuItem('stopPlan', 'stop', onStopPlan),
+        menuItem('stopPlan', 'stop', () => onStop('stopPlan')),
       ]
 
   return (

@@ -9,7 +9,6 @@ import { List } from '@/components/list/List'
 import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadFailure } from '@/components/failures/LoadFailure'
-import { reportFailure } from '@/components/failures/reportFailure'
 import type { PlanRow } from '@/components/rows/planRows'
 import { ListItemLoader } from '@/components/loading/ListItemLoader'
 import { Snackbar } from '@/components/overlays/Snackbar'
@@ -24,7 +23,8 @@ import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { deletePlan, stopPlan } from '../../planActions'
+import { askToStopPlan } from '../../askToStopPlan'
+import { deletePlan } from '../../planActions'
 import { useGetPlans } from '../../planHooks'
 import { getPlanSections } from './getPlanSections'
 
@@ -67,7 +67,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
     }
   }, [navigation, needsFirstPlan, itemToAdd])
 
-  const onStop = useNoConnectionCallback(({ id }: PlanRow) => reportFailure(dispatch(stopPlan(id))))
+  const onStop = useNoConnectionCallback(({ id }: PlanRow) => dispatch(askToStopPlan(id)))
 
   function getSwipeActions({ user, startDate, type }: PlanRow) {
     const canStop = Boolean(startDate) && type !== ListItemTypes.PLAN

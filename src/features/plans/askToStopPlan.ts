@@ -1,0 +1,35 @@
+import { reportFailure } from '@/components/failures/reportFailure'
+import { show } from '@/core/dialog'
+import type { Plan } from '@/core/records/plan'
+import type { AppThunk } from '@/core/thunkUtils'
+import { translateText } from '@/i18n/translate'
+
+import { stopPlan } from './planActions'
+import { countCompletedItems } from './planProgress'
+import { getUserPlan } from './planSelectors'
+
+/** What only a list has returned has no days, and another device may have gone on since. */
+function countCompletedDays({ days, percentageCompleted }: Plan, total: number) {
+  const stored = days.filter(({ completed }) => completed).length
+  return Math.max(stored, Math.ceil((percentageCompleted * total) / 100))
+}
+
+/** Stops the plan. Nothing brings its progress back, so if there is any, the user is asked first. */
+export const askToStopPlan =
+  (planId: string, label: 'stopPlan' | 'reset' = 'stopPlan'): AppThunk =>
+  (dispatch, getState) => {
+    const stop = () => void reportFailure(dispatch(stopPlan(planId)))
+    const plan = getUserPlan(getState(), planId)
+    const total = plan ? plan.days.length || plan.totalDays : 0
+    const days = plan ? countCompletedDays(plan, total) : 0
+    if (days === 0 && countCompletedItems(plan?.days) === 0) return stop()
+
+    const completed = days > 0 ? [translateText('youHaveCompletedDaysOf', { days, total })] : []
+    show({
+      title: translateText(label),
+      supportingText: [...completed, translateText('thisActionCannotBeUndone')].join('\n'),
+      confirmText: translateText(label),
+      cancelText: translateText('cancel'),
+      onConfirm: stop,
+    })
+  }
