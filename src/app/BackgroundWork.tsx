@@ -1,4 +1,5 @@
 import { useSchedulePlanNotifications } from '@/features/plans/reminders/useSchedulePlanNotifications'
+import { LinkProgress } from '@/features/sharing/LinkProgress'
 import { ShareSheet } from '@/features/sharing/ShareSheet'
 
 import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
@@ -21,6 +22,7 @@ export function BackgroundWork() {
   return (
     <>
       <OfflineCopies />
+      <LinkProgress />
       <ShareSheet />
       <InterruptedDownloadsDialog />
     </>

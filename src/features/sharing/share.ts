@@ -1,13 +1,13 @@
 import { events, fireEvent } from '@/core/analytics'
 import type { ShareTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
-import { navigationRef } from '@/core/navigationRef'
 import { translateText } from '@/i18n/translate'
 import { links, LinksUnreachableError } from '@/platform/links/links'
 import { openShareSheet } from '@/platform/shareSheet/shareSheet'
 import type { ShareResult } from '@/platform/shareSheet/types'
 import { darkTheme } from '@/theme/palettes'
 
+import { getScreen, isMakingLink, showProgress } from './linkInProgress'
 import { openOwnShareSheet } from './ownShareSheet'
 
 const LANGUAGE_COUNT = 1700
@@ -20,11 +20,6 @@ interface Share {
   metadata?: { params: object }
   callback?: (result: ShareResult) => void
 }
-
-const getScreen = () => navigationRef.getCurrentRoute()?.key
-
-/** The screens for which a link is being made. */
-const waitingScreens = new Set<string | undefined>()
 
 const makeLink = ({ type, id, metadata }: Share) =>
   links.createShortLink({
@@ -40,13 +35,12 @@ const makeLink = ({ type, id, metadata }: Share) =>
  * meanwhile. Never fails. A second press is ignored while the link is being made.
  */
 export async function share(item: Share): Promise<void> {
+  if (isMakingLink()) return
   const screen = getScreen()
-  if (waitingScreens.has(screen)) return
-  waitingScreens.add(screen)
   const { title, callback } = item
   try {
     // Ends here, since iOS does not always report when the sheet closes.
-    const link = await makeLink(item).finally(() => waitingScreens.delete(screen))
+    const link = await showProgress(makeLink(item))
     if (getScreen() !== screen) return
     const result = await (openShareSheet ?? openOwnShareSheet)({
       title,
