@@ -32,8 +32,15 @@ import { OfflineBar } from './OfflineBar'
 import { PlanPlaylistReaderContent } from './PlanPlaylistReaderContent'
 import { useReaderHeader } from './useReaderHeader'
 
-const getDayTitle = ({ name, days }: Plan, day: PlanDay) =>
-  `${name} - ${translateText('dayNumber', { number: days.indexOf(day) + 1 })}`
+/** The heading cuts what is longer than six lines, which must not be the day. */
+const MAX_NAME_LENGTH = 120
+
+function getDayTitle({ name, days }: Plan, day: PlanDay) {
+  const letters = [...name]
+  const isLong = letters.length > MAX_NAME_LENGTH
+  const shown = isLong ? `${letters.slice(0, MAX_NAME_LENGTH).join('').trimEnd()}…` : name
+  return `${shown} - ${translateText('dayNumber', { number: days.indexOf(day) + 1 })}`
+}
 
 /** The passages of the playlist or plan day that is in the player. */
 export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAYLIST_READER'>) {

@@ -3,8 +3,8 @@ import { View } from 'react-native'
 
 import { AlertBox } from '@/components/AlertBox'
 import { PerformantList, SHORT_DRAW_DISTANCE } from '@/components/list/PerformantList'
+import { NameHeading } from '@/components/NameHeading'
 import { Snackbar } from '@/components/overlays/Snackbar'
-import { Text } from '@/components/Text'
 import { TextTooltip } from '@/components/overlays/TextTooltip'
 import { events, fireEvent } from '@/core/analytics'
 import type { PlaylistItem } from '@/core/records/playlist'
@@ -89,9 +89,7 @@ export function PlanPlaylistReaderContent(props: Props) {
         contentContainerStyle={styles.content}
         ListHeaderComponent={
           <View style={styles.header}>
-            <Text variant="headingFour" role="heading" style={{ color: theme.text }}>
-              {title}
-            </Text>
+            <NameHeading name={title} style={{ color: theme.text }} />
             {lacksTexts && <AlertBox type="warning" text={translateText('downloadMissing')} />}
           </View>
         }

@@ -41,7 +41,8 @@ export function PlanDayItems({ plan, day, index, isInPlayer, ...handlers }: Prop
   const data = useMemo(() => {
     const rows = getMappedPlaylistItems({
       items,
-      temporaryItems: translated?.map(({ translationItem, ...source }) =>
+      // Without an id, a passage counts as missing from the chosen Bible.
+      temporaryItems: translated?.map(({ translationItem, id, ...source }) =>
         translationItem ? { ...translationItem, hasAudio: true } : { ...source, hasAudio: false },
       ),
       isCurrentPlaylist: isInPlayer,
