@@ -166,6 +166,19 @@ test('a bonus link that is changed while it is being sent is sent once more', as
   ])
 })
 
+test('offline, a change to a plan says that there is no connection', async ({ page, device }) => {
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await chooseFromMenu(page, 'Edit')
+  await expect(page.getByTestId('add-plan-day')).toHaveAttribute('aria-busy', 'false')
+  await device.goOffline()
+  for (const change of ['Add Day', 'Save']) {
+    await button(page, change).click()
+    await expect(dialog(page)).toContainText('No Network Connection')
+    await page.getByTestId('dialog-confirm').click()
+  }
+})
+
 test('the last deletion can be undone, and a failed one shows again', async ({
   page,
   services,

@@ -36,6 +36,15 @@ test('a failed addition stays open, and a slow one adds once', async ({ page, se
   expect(await askService(services, 'GET playlists/603')).toMatchObject({
     items: [{ book_id: 'JHN', full_chapter: true }],
   })
+
+  await button(page, 'More...').click()
+  await button(page, 'Add to Playlist or Plan').click()
+  await page.getByTestId('add-to-playlist').click()
+  await askService(services, 'DELETE playlists/603', {})
+  await listRow(page, 'Empty').click()
+  await expect(page.getByTestId('dialog')).toContainText('Playlist deleted.')
+  await page.getByTestId('dialog-confirm').click()
+  await expect(listRow(page, 'Empty')).toBeHidden()
 })
 
 test("the only own playlist is found behind a page of others'", async ({ page, services }) => {

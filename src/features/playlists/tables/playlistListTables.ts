@@ -64,15 +64,22 @@ function remove(list: PlaylistList, ids: string[]) {
   list.playlists = list.playlists.filter(({ id }) => !ids.includes(id))
 }
 
+/** Another device has deleted it. */
+function removeIfGone(
+  { USER, FEATURED }: PlaylistsState,
+  { playlistId, error }: { playlistId: string; error: Failure },
+) {
+  if (error.code === 404) for (const list of [USER, FEATURED]) remove(list, [playlistId])
+}
+
 /** How playlists enter and leave the user's list, other than by a page. */
 export const membershipTable = createReducer<PlaylistsState>({
   PLAYLIST_STORE: ({ USER }, { playlist }) => addIfNew(USER, playlist),
   PLAYLIST_SUCCESS({ USER }, { playlist }) {
     if (playlist) addIfNew(USER, playlist)
   },
-  PLAYLIST_FAILED({ USER, FEATURED }, { playlistId, error }) {
-    if (error.code === 404) for (const list of [USER, FEATURED]) remove(list, [playlistId])
-  },
+  PLAYLIST_FAILED: removeIfGone,
+  PLAYLIST_ITEMS_FAILED: removeIfGone,
 
   PLAYLIST_CREATE_SUCCESS({ USER }, { playlist, temporaryItems }) {
     addIfNew(USER, playlist, { temporaryItems })

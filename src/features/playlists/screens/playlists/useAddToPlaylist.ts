@@ -1,12 +1,20 @@
 import { useNavigation } from '@react-navigation/native'
 
-import { reportFailure } from '@/components/failures/reportFailure'
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { useSendOnce } from '@/components/controls/useSendOnce'
+import { show } from '@/core/dialog'
+import type { Failure } from '@/core/failure'
 import type { NewItem } from '@/core/records/playlist'
+import { translateText } from '@/i18n/translate'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { addToPlaylist } from '../../playlistActions'
+
+function reportRefusal(error: Failure) {
+  if (error.code === 404) show({ supportingText: translateText('playlistDeleted') })
+  else showUnreportedFailure(error)
+}
 
 /** Adds a passage, and closes the screen if that succeeds. */
 export function useAddToPlaylist() {
@@ -16,9 +24,10 @@ export function useAddToPlaylist() {
 
   const add = useNoConnectionCallback((playlistId: string, item: NewItem) =>
     sendOnce(async () => {
-      const { ok } = await reportFailure(dispatch(addToPlaylist({ playlistId, item })))
-      if (ok && navigation.isFocused()) navigation.goBack()
-      return ok
+      const outcome = await dispatch(addToPlaylist({ playlistId, item }))
+      if (outcome.ok && navigation.isFocused()) navigation.goBack()
+      else if (!outcome.ok) reportRefusal(outcome.error)
+      return outcome.ok
     }),
   )
   return { isAdding: isSending, add }
