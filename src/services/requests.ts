@@ -68,7 +68,6 @@ export const requestStream = (url: string) =>
     usePath: false,
     useParams: false,
     headers: { format: ResponseFormatTypes.TEXT },
-    suppressDialog: true,
   })
 
 /**

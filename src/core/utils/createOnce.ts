@@ -11,12 +11,10 @@ interface Creation<Result> {
 /** What was sent without success. */
 const failures = new Set<string>()
 
-/**
- * Sends a create. A failed one may have been stored, with only its response lost, so the next attempt
- * looks for the record first.
- */
-export async function createOnce<Result>({ content, knownIds = [], send, find }: Creation<Result>) {
-  const key = JSON.stringify(content)
+/** What has no response yet. */
+const attempts = new Map<string, Promise<unknown>>()
+
+async function attempt<Result>(key: string, { knownIds = [], send, find }: Creation<Result>) {
   const isNew = ({ id }: { id: number }) => !knownIds.includes(String(id))
   try {
     const stored = failures.has(key) ? await find(isNew) : undefined
@@ -26,5 +24,20 @@ export async function createOnce<Result>({ content, knownIds = [], send, find }:
   } catch (error) {
     failures.add(key)
     throw error
+  } finally {
+    attempts.delete(key)
   }
+}
+
+/**
+ * Sends a create. A failed one may have been stored, with only its response lost, so the next attempt
+ * looks for the record first. The same again during a slow one, whose screen the user has left, waits
+ * for that one's result.
+ */
+export function createOnce<Result>(creation: Creation<Result>) {
+  const key = JSON.stringify(creation.content)
+  const current = attempts.get(key) as Promise<Result> | undefined
+  const result = current ?? attempt(key, creation)
+  attempts.set(key, result)
+  return result
 }

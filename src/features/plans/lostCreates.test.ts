@@ -20,20 +20,27 @@ it.each([
   ['plan', createPlan({ name: 'New', suggestedStartDate: '2030-01-01', days: 2 })],
   ["plan's day", addPlanDays({ planId: '58' })],
   ["day's passage", addToPlanDay({ ...day, item })],
-])('a %s whose response was lost is not made a second time', async (_, create) => {
-  const { dispatch } = createTestStore({ user: sampleUsers.ann })
-  const posts = async () =>
-    (await services.requests()).filter(({ method }) => method === 'POST').length
-  await dispatch(getPlan('58'))
+])(
+  'a %s whose response was lost is not made a second time, nor one that is slow',
+  async (_, create) => {
+    const { dispatch } = createTestStore({ user: sampleUsers.ann })
+    const posts = async () =>
+      (await services.requests()).filter(({ method }) => method === 'POST').length
+    await dispatch(getPlan('58'))
 
-  await services.addRule({ path: '*', method: 'POST', break_off: true })
-  expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: false })
-  expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
-  expect(await posts()).toBe(1)
+    await services.addRule({ path: '*', method: 'POST', break_off: true })
+    expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: false })
+    expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
+    expect(await posts()).toBe(1)
 
-  expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
-  expect(await posts()).toBe(2)
-})
+    expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
+    expect(await posts()).toBe(2)
+
+    // The user has left a slow one, and tries again.
+    await Promise.all([dispatch<Promise<unknown>>(create), dispatch<Promise<unknown>>(create)])
+    expect(await posts()).toBe(3)
+  },
+)
 
 it('a playlist is made a second time once the user has seen the first', async () => {
   const { dispatch, getState } = createTestStore({ user: sampleUsers.ann })

@@ -24,7 +24,8 @@ export function mergeItems(items: WirePlaylistItem[], stored?: PlaylistItem[]): 
   const storedById = indexById(stored)
   return uniqueBy(items, ({ id }) => id).map((item) => {
     const id = String(item.id)
-    return { verses: 0, completed: false, ...storedById.get(id), ...givenFields(item), id }
+    const { lacksRecording, ...before } = storedById.get(id) ?? {}
+    return { verses: 0, completed: false, ...before, ...givenFields(item), id }
   })
 }
 

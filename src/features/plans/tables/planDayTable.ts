@@ -64,10 +64,10 @@ function receivePlaylist(day: PlanDay, playlist: WirePlaylist) {
   const itemsBefore = indexById(before.items)
   const { state, items, ...merged } = mergePlaylist(playlist, before)
   Object.assign(day.playlist, merged)
-  day.playlist.items = items.map((item) => ({
-    ...item,
-    completed: itemsBefore.get(item.id)?.completed ?? item.completed,
-  }))
+  day.playlist.items = items.map((item) => {
+    const { completed = item.completed, lacksRecording } = itemsBefore.get(item.id) ?? {}
+    return { ...item, completed, ...(lacksRecording && { lacksRecording }) }
+  })
 }
 
 /** An edit can complete the day, or make it incomplete again. */
