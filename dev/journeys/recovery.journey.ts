@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test'
+
 import { chooseBible, openChapter } from './support/bibleSteps'
 import { closeApp } from './support/closeApp'
 import { john3, openReader, verse } from './support/readerSteps'
@@ -170,4 +172,40 @@ test('linked accounts that could not be loaded are loaded by a press, and hold u
   await page.getByTestId('google-account').click()
   await expect(page.getByTestId('google-account')).toBeChecked()
   await signOut(page)
+})
+
+const comeBackToApp = (page: Page) =>
+  page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
+const pressTryAgain = (page: Page) =>
+  page.getByRole('button', { name: 'Try again' }).first().click()
+
+for (const [way, recover] of [
+  ['coming back to the app', comeBackToApp],
+  ['one "Try again"', pressTryAgain],
+] as const) {
+  test(`after a hotel’s login page, ${way} loads all that is missing`, async ({
+    page,
+    services,
+  }) => {
+    await services.addRule({ path: '*', html: '<h1>Welcome</h1>', times: 0 })
+    await enterAsGuest(page)
+    await expect(page.getByRole('button', { name: 'Try again' })).toHaveCount(4)
+
+    await services.clearRules()
+    await recover(page)
+    await expect(page.getByTestId('collapsed-mini-player')).toContainText('Matthew 1')
+    await expect(page.getByTestId('discover-countries').getByTestId('chip')).toHaveCount(6)
+    await expect(page.getByRole('button', { name: 'Try again' })).toHaveCount(0)
+  })
+}
+
+test('a first start whose default Bible was lost gets it a moment later', async ({
+  page,
+  services,
+}) => {
+  await services.addRule({ path: '*/bibles/defaults/types', drop: true, times: 1 })
+  await enterAsGuest(page)
+  await expect(page.getByTestId('collapsed-mini-player')).toContainText('Matthew 1', {
+    timeout: 30_000,
+  })
 })

@@ -1,13 +1,36 @@
+import { useEffect, useEffectEvent } from 'react'
+
+import { DEFAULT_RETRY_DURATION } from '@/core/loadState'
 import { setBibleDefaults } from '@/features/bible/bibleDefaultsActions'
-import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
-import { useAppStore } from '@/store/shared/storeHooks'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
+import { getHasConnection } from '@/store/shared/selectors'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 /**
- * A first launch while offline leaves the user without a Bible; this fetches one on reconnecting.
+ * A first launch whose request for the default Bibles fails leaves the user without a Bible. This asks
+ * again until there is one, each time after twice as long, since the service may be down for everybody.
  */
 export function useDefaultBibleRetry() {
-  const store = useAppStore()
-  useOnReconnect(() => {
-    if (!store.getState().bibles.user.bibleId) void store.dispatch(setBibleDefaults(false))
-  })
+  const { dispatch, getState } = useAppStore()
+  const isMissing = useAppSelector((state) => !state.bibles.user.bibleId && getHasConnection(state))
+
+  function load() {
+    const { loading } = getState().films.defaultsState
+    if (isMissing && !loading) void dispatch(setBibleDefaults(false))
+  }
+  useOnRetry(load)
+
+  const loadNow = useEffectEvent(load)
+  useEffect(() => {
+    if (!isMissing) return
+    let timer: ReturnType<typeof setTimeout>
+    function loadAfter(delay: number) {
+      timer = setTimeout(() => {
+        loadNow()
+        loadAfter(2 * delay)
+      }, delay)
+    }
+    loadAfter(DEFAULT_RETRY_DURATION)
+    return () => clearTimeout(timer)
+  }, [isMissing])
 }

@@ -1,5 +1,6 @@
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { retryWithOthers } from '@/store/shared/hooks/useOnRetry'
 import { vs } from '@/theme/scale'
 
 import { EmptyList } from '../list/EmptyList'
@@ -19,7 +20,7 @@ export function LoadFailure({ onRetry, isFooter = false }: Props) {
     <EmptyList
       hasImage={false}
       title={translateText('somethingWentWrong')}
-      buttonProps={{ text: translateText('tryAgain'), onPress: onRetry }}
+      buttonProps={{ text: translateText('tryAgain'), onPress: () => retryWithOthers(onRetry) }}
       containerStyle={isFooter && { paddingTop: vs(24) }}
     />
   )

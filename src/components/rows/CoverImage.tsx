@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react'
 import { Image, type ImageSourcePropType, StyleSheet } from 'react-native'
 
-import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 
 interface Props {
   url: string | null | undefined
@@ -9,10 +9,10 @@ interface Props {
   fallback: ImageSourcePropType
 }
 
-/** Fills its parent with a picture from the web. A failed one is retried on reconnecting. */
+/** Fills its parent with a picture from the web. */
 export function CoverImage({ url, fallback }: Props) {
   const [failedUrl, setFailedUrl] = useState<Props['url']>()
-  useOnReconnect(() => setFailedUrl(undefined))
+  useOnRetry(() => setFailedUrl(undefined))
   // Memoised, since react-native-web reloads the image whenever its handler changes.
   const onError = useCallback(() => setFailedUrl(url), [url])
 

@@ -10,6 +10,7 @@ import {
   type ChapterSource,
 } from '@/features/bible/content/chapterContentHooks'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
@@ -92,14 +93,13 @@ describe('chapter content', () => {
     expect(result.current.text.verses).toHaveLength(51)
   })
 
-  it('reports a failure, and recovers when the connection returns', async () => {
+  it('reports a failure, and recovers when it may work again', async () => {
     await services.setOffline(true)
-    setOnline(store, false)
     const { result } = render(useGetTextChapter, john(1))
     await soon(() => expect(result.current.hasFailed).toBe(true))
 
     await services.setOffline(false)
-    act(() => setOnline(store, true))
+    act(retryFailed)
     await soon(() => expect(result.current.text.formattedVerses).toContain('JHN1_1'))
   })
 })

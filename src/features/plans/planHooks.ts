@@ -9,8 +9,9 @@ import { getPassagesDownload } from '@/features/downloads/getPassagesDownload'
 import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { getUserId } from '@/store/shared/selectors'
-import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { getPlan, getPlans } from './planActions'
 import { loadPlanDay, readDownloadedTexts } from './planDayActions'
@@ -37,7 +38,7 @@ const withFullPercentage = (plan: Plan): Plan =>
  * only for rows: their days may be out of date.
  */
 export function useGetPlans(type: PlanListType) {
-  const dispatch = useAppDispatch()
+  const { dispatch, getState } = useAppStore()
   const { isConnected } = useHasConnection()
   const stored = useAppSelector((root) => root.plans[type].plans, listAlike)
   const plans = useMemo(() => stored.map(withFullPercentage), [stored])
@@ -52,10 +53,12 @@ export function useGetPlans(type: PlanListType) {
     if (outcome.ok) setIsCurrent(true)
     return outcome
   }
-  const loadFirstPage = useEffectEvent(() => void load(DataRetrievalTypes.INITIAL_PAGE))
+  const loadFirstPage = () => void load(DataRetrievalTypes.INITIAL_PAGE)
+  const loadNow = useEffectEvent(loadFirstPage)
   useEffect(() => {
-    if (canLoad) loadFirstPage()
+    if (canLoad) loadNow()
   }, [type, canLoad])
+  useOnRetry(() => canLoad && getState().plans[type].state.error && loadFirstPage())
 
   const isMissing = mayLoad && !state.cacheUntil
   const hasFailed = isMissing && (!isConnected || Boolean(state.error))
@@ -67,7 +70,7 @@ export function useGetPlans(type: PlanListType) {
     isAwaited: canLoad && !isCurrent && !state.error,
     isLoading: isMissing && !hasFailed,
     hasFailed,
-    retry: () => void load(DataRetrievalTypes.INITIAL_PAGE),
+    retry: loadFirstPage,
     paging: getPaging(state, isConnected, mayLoad ? load : undefined),
   }
 }
@@ -103,6 +106,7 @@ export function useGetPlan(planId: string | undefined) {
   const plan = summary && isPlanLoaded(summary) ? summary : undefined
   const error = summary?.state.error
   const hasFailed = Boolean(planId) && !plan && (!isConnected || Boolean(error))
+  useOnRetry(() => error && load())
   return { plan, summary, hasFailed, isGone: Boolean(error && error.code === 404), retry: load }
 }
 

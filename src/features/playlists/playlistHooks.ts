@@ -8,6 +8,7 @@ import type { PlaylistItem } from '@/core/records/playlist'
 import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
@@ -101,14 +102,17 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
     if (playlistId && unreadTexts > 0) void store.dispatch(storeVerseText(playlistId))
   }, [store, playlistId, unreadTexts])
 
+  function retry() {
+    setFailure(undefined)
+    void load()
+  }
+  useOnRetry(() => error && retry())
+
   return {
     playlist,
     hasFailed: playlistId !== undefined && !playlist && (!isConnected || error !== undefined),
     /** Set if the playlist is deleted, or is someone else's draft. */
     refusal: error?.code === 404 || error?.code === 403 ? error : undefined,
-    retry() {
-      setFailure(undefined)
-      void load()
-    },
+    retry,
   }
 }

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { showNoContent } from '@/components/failures/showNoContent'
 import { show } from '@/core/dialog'
 import { translateText } from '@/i18n/translate'
-import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 
 /**
  * Creates a copy of a playlist or plan in another Bible when the screen opens. `translate` resolves
@@ -24,7 +24,7 @@ export function useTranslatedCopy(translate: (() => Promise<number | undefined>)
     setCopy({})
     void makeCopy()
   }
-  useOnReconnect(() => copy.hasFailed && retry())
+  useOnRetry(() => copy.hasFailed && retry())
 
   return { copyId: copy.id, failure: copy.hasFailed ? { hasFailed: true, retry } : undefined }
 }

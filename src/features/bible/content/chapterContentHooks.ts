@@ -5,7 +5,7 @@ import type { Fileset, Filesets } from '@/core/records/bible'
 import type { AudioKind, ChapterFile, ChapterText, WireVerse } from '@/core/records/chapter'
 import { rtkHlxApi, type ChapterFilesetEntry } from '@/services/rtkHlxApi'
 import { toQueryFailure } from '@/services/serviceBaseQuery'
-import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 
 import { getPrimaryFilesetMeta } from './filesetChoice'
 import { useCachedQuery, type CachedQuery } from './useCachedQuery'
@@ -34,11 +34,11 @@ const isAwaited = (query: CachedQuery) => query.isFetching && query.data === und
 /** A 404 means that the fileset lacks the chapter, which is no failure. */
 const isAbsent = ({ error }: CachedQuery) => !!error && toQueryFailure(error).code === 404
 
-/** Failed requests are retried on demand, and automatically when the connection returns. */
+/** Failed requests are retried on demand, and when they may work. */
 function useRetry(...queries: CachedQuery[]) {
   const failed = queries.filter((query) => query.isError && !query.isFetching && !isAbsent(query))
   const retry = () => failed.forEach((query) => query.refetch())
-  useOnReconnect(retry)
+  useOnRetry(retry)
   return { hasFailed: failed.length > 0, retry }
 }
 

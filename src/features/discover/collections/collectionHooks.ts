@@ -4,6 +4,7 @@ import type { CollectionPlaylist } from '@/core/records/collection'
 import { getMyBibleId } from '@/features/bible/bibleSelectors'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import {
@@ -37,9 +38,11 @@ export function useGetFeaturedCollections() {
     if (!loading && !loaded && !error) load()
   }, [store, load, state])
 
+  useOnRetry(() => store.getState().collections.featuredCollections.state.error && load())
+
   const isMissing = items === undefined
   const hasFailed = isMissing && Boolean(state.error)
-  return { featuredCollections: items, isLoading: isMissing && !hasFailed, hasFailed, retry: load }
+  return { featuredCollections: items, isLoading: isMissing && !hasFailed, hasFailed }
 }
 
 export function useGetCollectionDetail(id: number) {

@@ -6,10 +6,10 @@ import type { RootState } from '@/store/rootState'
 
 import { useAppDispatch, useAppSelector, useAppStore } from '../storeHooks'
 import { useHasConnection } from './useHasConnection'
-import { useOnReconnect } from './useOnReconnect'
+import { useOnRetry } from './useOnRetry'
 
 /**
- * Runs `load` whenever its data is due, and again after a failure when the connection returns.
+ * Runs `load` whenever its data is due, and again after a failure when it may work (`useOnRetry`).
  * `load` must be memoised; without one nothing is loaded. Data that is present counts as neither
  * loading nor failed; missing data counts as failed while there is no connection.
  */
@@ -32,7 +32,7 @@ export function useLoadWhenDue(
   const retry = () => {
     if (load && selectState(store.getState())?.error) dispatch(load())
   }
-  useOnReconnect(retry)
+  useOnRetry(retry)
 
   const isHeld = Boolean(state?.cacheUntil)
   const isMissing = load !== undefined && !isHeld

@@ -6,7 +6,7 @@ import type { ApiListResponse } from '@/services/requests'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
 import { useAppDispatch } from '../storeHooks'
-import { useOnReconnect } from './useOnReconnect'
+import { useOnRetry } from './useOnRetry'
 
 const NEXT_PAGE_WAIT = 1000
 /** The minimum height of a row in a paged list. */
@@ -109,7 +109,7 @@ export function usePagedList<Item, Row>(
     [requestNext],
   )
   useEffect(() => fetchNextPage.cancel, [fetchNextPage, request])
-  useOnReconnect(() => hasFailed && requestNext())
+  useOnRetry(() => hasFailed && requestNext())
 
   // Pages whose records were all dropped leave nothing to show yet.
   const isLoading = isFetching && ((page === 0 && !stale) || rows.length === 0)

@@ -8,13 +8,13 @@ import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 
 export interface SectionLoad {
   isLoading: boolean
   hasFailed: boolean
-  retry: () => void
 }
 
 interface Props extends SectionLoad {
@@ -29,7 +29,7 @@ interface Props extends SectionLoad {
 
 /** A section that loads and fails by itself. It is left out when there is nothing to show. */
 export function LoadedSection(props: Props) {
-  const { title, isEmpty, isLoading, hasFailed, retry, height, onViewAll, testID, children } = props
+  const { title, isEmpty, isLoading, hasFailed, height, onViewAll, testID, children } = props
   const styles = useStyles()
   const { isConnected } = useHasConnection()
   const canRetry = hasFailed && isConnected
@@ -43,7 +43,7 @@ export function LoadedSection(props: Props) {
       <Button
         type={ButtonTypes.GHOST_LIGHT}
         text={translateText('tryAgain')}
-        onPress={retry}
+        onPress={retryFailed}
         style={styles.retry}
       />
     </View>

@@ -3,7 +3,7 @@ import { useCallback, useEffect, useRef, useState } from 'react'
 import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { toFailure } from '@/core/failure'
 import type { PersonalWitnessingItem } from '@/core/records/film'
-import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
@@ -32,7 +32,7 @@ export function usePersonalWitnessing() {
   }
 
   useEffect(load, [load])
-  useOnReconnect(() => courses === 'failed' && reload())
+  useOnRetry(() => courses === 'failed' && reload())
 
   function setWatched(contentId: number) {
     if (userId === undefined) return

@@ -5,20 +5,21 @@ import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { makeStyles } from '@/theme/makeStyles'
 import { darkTheme } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 
 interface Props {
   onPress: () => void
-  onReconnect: () => void
+  /** Without a press, so a paused film stays paused. */
+  onRetry: () => void
 }
 
-export function FilmFailure({ onPress, onReconnect }: Props) {
+export function FilmFailure({ onPress, onRetry }: Props) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
-  useOnReconnect(onReconnect)
+  useOnRetry(onRetry)
   return (
     <View style={styles.container}>
       <Text variant="headingSix" role="alert" style={styles.message}>

@@ -71,7 +71,7 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
         onClose={onClose}
         footer={status !== 'failed' && <SeekBar {...progress} label={film.title} onSeek={seek} />}
       >
-        {status === 'failed' && <FilmFailure onPress={retryAndPlay} onReconnect={retry} />}
+        {status === 'failed' && <FilmFailure onPress={retryAndPlay} onRetry={retry} />}
         {(status === 'ready' || status === 'ended') && (
           <CentreRow
             {...steps}

@@ -6,6 +6,7 @@ import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { retryWithOthers } from '@/store/shared/hooks/useOnRetry'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
@@ -46,7 +47,7 @@ export function EmptyChapter({ bibleId, theme, hasFailed, onRetry }: Props) {
           <Button
             type={ButtonTypes.RAISED_BRAND}
             text={translateText('tryAgain')}
-            onPress={onRetry}
+            onPress={() => retryWithOthers(onRetry)}
             style={styles.retry}
           />
         )}

@@ -5,6 +5,7 @@ import type { VerseResult } from '@/core/records/search'
 import { useGetMyBible } from '@/features/bible/bibleHooks'
 import { translateText } from '@/i18n/translate'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import type { TestamentFilter } from '../../bibleText/findInMyBible'
@@ -71,12 +72,15 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
     else start()
   }
 
+  // A failed check for audio also sets the error, but then no result is missing.
+  const hasFailed = lacksBooks || (Boolean(state.error) && (rows.length === 0 || hasMore))
+  useOnRetry(() => hasFailed && retry())
+
   const hasStream = myBible?.filesets?.hlxProd?.some(({ type }) => /audio.*stream/.test(type))
   return {
     canPlay: Boolean(hasStream) && results.length > 0,
     status: getSearchStatus(submitted, booksLoading, state.loading),
-    // A failed check for audio also sets the error, but then no result is missing.
-    hasFailed: lacksBooks || (Boolean(state.error) && (rows.length === 0 || hasMore)),
+    hasFailed,
     myBibleId,
     rows,
     total: state.meta.total ?? 0,
