@@ -122,9 +122,12 @@ test('pushed links open from anywhere, and no screen is opened twice', async ({
   const lastRoute = async () =>
     JSON.parse((await device.readStored('lastRoute')) ?? '{}') as unknown
   await enterAsGuest(page)
-  await openTab(page, 'library')
+  await openTab(page, 'account')
+  await page.getByTestId('account-reset-cache').click()
+  await expect(page.getByTestId('dialog')).toContainText('Clear Cache?')
 
   await tapPushedLink(page, services, await makeLink(services, 'chapter', john3))
+  await expect(page.getByTestId('dialog')).toBeHidden()
   await expect
     .poll(lastRoute)
     .toEqual({ current: 'CHAPTER_DETAIL', params: { title: 'John 3', verse: 16 } })

@@ -29,6 +29,7 @@ export interface DialogHost {
 }
 
 let current: DialogHost | undefined
+let lastShown: GlobalDialogOptions | undefined
 
 /** Registers `host` to render the app's dialog, until the returned function is called. */
 export function registerDialog(host: DialogHost) {
@@ -40,9 +41,16 @@ export function registerDialog(host: DialogHost) {
 
 /** Shows the app's one dialog, replacing whatever it was showing. */
 export function show(options: GlobalDialogOptions) {
+  lastShown = options
   current?.show(options)
 }
 
 export function hide() {
   current?.hide()
+}
+
+/** For what opens another screen unasked. A message stays, since the user may not have read it yet. */
+export function hideQuestion() {
+  const { cancelText, tertiaryActionItem, noActions } = lastShown ?? {}
+  if (cancelText || tertiaryActionItem || noActions) hide()
 }

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useEffect, useEffectEvent, useRef } from 'react'
 
+import { hideQuestion } from '@/core/dialog'
 import { Routes } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { askBeforeReload } from '@/platform/browser/askBeforeReload'
@@ -13,8 +14,12 @@ type Guard = (leave: Leave) => boolean
 /** The guards of the editors that are open over the tabs. */
 const guards = new Set<Guard>()
 
-/** Runs a task that closes what is open over the tabs, once the editors there have agreed. */
+/**
+ * Runs a task that closes what is open over the tabs, once the editors there have agreed. Any other
+ * question closes, since it would cover the next screen.
+ */
 export function afterEditing(task: Leave) {
+  hideQuestion()
   if (![...guards].some((guard) => guard(task))) task()
 }
 
