@@ -3,6 +3,7 @@ import { lazyPart } from '@/components/loading/lazyPart'
 import { GlobalDialog } from '@/components/overlays/GlobalDialog'
 import { AppNavigation } from '@/navigation/AppNavigation'
 
+import { RetryOnReturn } from './RetryOnReturn'
 import { useChatRestoreId } from './useChatRestoreId'
 import { useDeepLinks } from './useDeepLinks'
 import { useLaunchRecord } from './useLaunchRecord'
@@ -23,6 +24,7 @@ export function App() {
     <>
       <AppNavigation />
       <GlobalDialog />
+      <RetryOnReturn />
       <AfterFirstFrame>
         <BackgroundWork />
       </AfterFirstFrame>

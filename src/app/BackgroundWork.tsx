@@ -8,14 +8,12 @@ import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useDownloadQueues } from './useDownloadQueues'
 import { useGuestDecision } from './useGuestDecision'
 import { useRemindedPlans } from './useRemindedPlans'
-import { useRetryOnReturn } from './useRetryOnReturn'
 import { useSetupNotifications } from './useSetupNotifications'
 
 /** What the app does beside its screens: one hook or component per concern. */
 export function BackgroundWork() {
   useSetupNotifications()
   useSchedulePlanNotifications()
-  useRetryOnReturn()
   useDefaultBibleRetry()
   useGuestDecision()
   useRemindedPlans()

@@ -8,9 +8,10 @@ import { useAppStore } from '@/store/shared/storeHooks'
 
 /**
  * Repeats failed loads when they may work. Behind a hotel's login page, a device may count as connected
- * all the time, so only the user's return from that page tells.
+ * all the time, so only the user's return from that page tells. A component, since it renders whenever
+ * the connection changes.
  */
-export function useRetryOnReturn() {
+export function RetryOnReturn() {
   const { getState } = useAppStore()
   useOnReconnect(retryFailed)
   useEffect(
@@ -20,4 +21,5 @@ export function useRetryOnReturn() {
       }),
     [getState],
   )
+  return null
 }
