@@ -1,1 +1,2 @@
-export { InteractionManager } from 'react-native'
+// React Native has none any more, and the navigators do without it.
+export const InteractionManager = undefined

@@ -31,9 +31,6 @@ jest.mock('expo-secure-store', () => {
   }
 })
 
-// The stack works without this deprecated module, whose warning would fill every test's output.
-Object.defineProperty(require('react-native'), 'InteractionManager', { value: undefined })
-
 // Loading it needs a native module; a test that plays audio mocks the engine with `fakeEngine`.
 jest.mock('expo-audio', () => ({}))
 
