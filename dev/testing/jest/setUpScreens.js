@@ -34,12 +34,6 @@ jest.mock('expo-secure-store', () => {
 // Loading it needs a native module; a test that plays audio mocks the engine with `fakeEngine`.
 jest.mock('expo-audio', () => ({}))
 
-// So does this one, and no component test checks a video.
-jest.mock('expo-video', () => ({
-  useVideoPlayer: () => ({ play() {}, pause() {} }),
-  VideoView: () => null,
-}))
-
 // Jest's `Modal` never reports its dismissal, for which the next one waits. The phone walk covers it.
 jest.mock('@/platform/modal/StackingModal', () => ({
   StackingModal: require('react-native').Modal,
