@@ -2,6 +2,7 @@ import { createSelector } from '@reduxjs/toolkit'
 
 import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
+import { withoutOldTexts } from '@/features/plans/withoutOldTexts'
 import { readApiToken, saveApiToken } from '@/store/shared/apiToken'
 import type { AppSettings } from '@/store/shared/settingsSlice'
 
@@ -60,12 +61,18 @@ const toStoredSettings = createSelector(
   ({ isLightMode, ...settings }): StoredSettings => ({ ...settings, enableDarkMode: isLightMode }),
 )
 
+const toStoredPlans = createSelector(({ plans }: RootState) => plans, withoutOldTexts)
+
 export const rootTree: Tree = {
   key: DEFAULT_PERSIST_KEY,
   version: VERSION,
   // The books of a downloaded Bible, the days of a plan.
   partDepths: { downloads: 6, plans: 5 },
-  toEntries: (state) => ({ ...pickSlices(state, persisted), settings: toStoredSettings(state) }),
+  toEntries: (state) => ({
+    ...pickSlices(state, persisted),
+    plans: toStoredPlans(state),
+    settings: toStoredSettings(state),
+  }),
   toSlices({ settings, ...slices }) {
     const { enableDarkMode: isLightMode, ...kept } = settings as StoredSettings
     return { ...slices, settings: { ...kept, isLightMode } }
