@@ -2,7 +2,7 @@ import * as direction from '@/platform/direction/direction'
 import { deviceLocale } from '@/platform/locale/locale'
 
 import { dictionaries } from './dictionaries'
-import { setI18nConfig } from './i18nConfig'
+import { areTextsMissing, setI18nConfig } from './i18nConfig'
 import { translateText } from './translate'
 
 jest.mock('./dictionaries', () => ({ dictionaries: {} }))
@@ -52,10 +52,17 @@ it.each([
   expect(await setI18nConfig('')).toMatchObject({ locale })
 })
 
-it('shows English when the dictionary cannot be fetched', async () => {
+it('shows English when the dictionary cannot be fetched, unless the user has just chosen it', async () => {
   dictionaries.de = () => Promise.reject(new Error('offline'))
   await setI18nConfig('de')
   expect(translateText('dayNumber', { number: 3 })).toBe('Day 3')
+  expect(areTextsMissing()).toBe(true)
+
+  dictionaries.fr = () => Promise.resolve({ default: { dayNumber: 'Jour {{number}}' } })
+  await setI18nConfig('fr')
+  await expect(setI18nConfig('de', { mustLoad: true })).rejects.toThrow()
+  expect(translateText('dayNumber', { number: 3 })).toBe('Jour 3')
+  expect(areTextsMissing()).toBe(false)
 })
 
 it('keeps the later choice when an earlier dictionary arrives after it', async () => {

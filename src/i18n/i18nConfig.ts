@@ -5,7 +5,12 @@ import { setPageLanguage } from '@/platform/locale/setPageLanguage'
 
 import { dictionaries } from './dictionaries'
 import { matchLocale } from './matchLocale'
-import { activateDictionary, getLocale, type InterfaceTextDictionary } from './translate'
+import {
+  activateDictionary,
+  getLocale,
+  hasEnglishTexts,
+  type InterfaceTextDictionary,
+} from './translate'
 import { isLocaleKey, type LocaleKey, translationInfo } from './translationInfo'
 
 export interface InterfaceLanguage {
@@ -34,29 +39,36 @@ const keepRightToLeft = (texts: InterfaceTextDictionary) =>
 async function loadDictionary(locale: LocaleKey) {
   const load = dictionaries[locale]
   if (!load) return undefined
-  try {
-    const [texts, { supplementaryTexts }] = await Promise.all([
-      load(),
-      import('./supplementaryTexts'),
-    ])
-    const dictionary = { ...supplementaryTexts[locale], ...texts.default }
-    return translationInfo[locale].isRTL ? keepRightToLeft(dictionary) : dictionary
-  } catch {
-    // In a browser the file comes over the network. Without it the app still starts, in English.
-    return undefined
-  }
+  const [texts, { supplementaryTexts }] = await Promise.all([
+    load(),
+    import('./supplementaryTexts'),
+  ])
+  const dictionary = { ...supplementaryTexts[locale], ...texts.default }
+  return translationInfo[locale].isRTL ? keepRightToLeft(dictionary) : dictionary
 }
+
+/** Whether the interface is in English only because the language's own texts could not be fetched. */
+export const areTextsMissing = () => dictionaries[getLocale()] !== undefined && hasEnglishTexts()
 
 let latestSwitch = 0
 
 /**
  * Switches the interface to the given language, or without one to the device's, and resolves to the
  * language then in use. The layout direction changes at the next launch.
+ *
+ * Browsers fetch the texts over the network. If that fails, the app still starts, in English; with
+ * `mustLoad` this rejects instead, and the language stays as it was.
  */
-export async function setI18nConfig(key?: string): Promise<InterfaceLanguage> {
+export async function setI18nConfig(
+  key?: string,
+  { mustLoad = false } = {},
+): Promise<InterfaceLanguage> {
   const thisSwitch = ++latestSwitch
   const chosen = chooseLocale(key)
-  const dictionary = await loadDictionary(chosen)
+  const dictionary = await loadDictionary(chosen).catch((error: unknown) => {
+    if (mustLoad) throw error
+    return undefined
+  })
 
   // A slow dictionary must not undo a later choice.
   if (thisSwitch === latestSwitch) {

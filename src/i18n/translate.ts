@@ -29,6 +29,8 @@ export const isTextKey = (key: string): key is TextKey => Object.hasOwn(english,
 
 export const getLocale = () => locale
 
+export const hasEnglishTexts = () => dictionary === english
+
 export function subscribeToLocale(listener: () => void) {
   listeners.add(listener)
   return () => void listeners.delete(listener)

@@ -11,25 +11,18 @@ const getLanguageKey = ({ settings }: RootState) =>
 
 /** Fetches the interface language's default Bibles; with `true` the audio one becomes My Bible. */
 export const setBibleDefaults = createThunk({
-  async onStart(shouldSetMyBible: boolean, { api, getState }) {
+  async onStart(_shouldSetMyBible: boolean, { api, getState }) {
     const iso = getState().settings.displayLanguageLocale
-    const choices = getState().bibles.recentVersions
     const iso6391 = getLanguageKey(getState())
-    // Only a language change is user-initiated; the fetch at every launch fails silently.
-    const response = await api.bibleDefaults(iso6391, { suppressDialog: !shouldSetMyBible })
+    const response = await api.bibleDefaults(iso6391)
     if (getLanguageKey(getState()) !== iso6391) throw new Error('The language has changed')
     const defaults = response[iso6391]
     if (!defaults) throw new Error(`No default Bibles for ${iso6391}`)
     const audio = languageDefaultBibles[iso]?.[0] ?? defaults.audio
-    const hasChosenSince = getState().bibles.recentVersions !== choices
-    return {
-      defaults: { ...defaults, audio },
-      iso6391,
-      shouldSetMyBible: shouldSetMyBible && !hasChosenSince,
-    }
+    return { defaults: { ...defaults, audio }, iso6391 }
   },
   actions: [
-    () => action('BIBLE_DEFAULTS_START'),
+    (shouldSetMyBible) => action('BIBLE_DEFAULTS_START', { shouldSetMyBible }),
     (result) => action('BIBLE_DEFAULTS_SUCCESS', result),
     (error) => action('BIBLE_DEFAULTS_FAILED', { error }),
   ],

@@ -153,12 +153,11 @@ describe('the catalogue', () => {
 
 describe('the two places', () => {
   const chosen = setUserBible({ bibleId })
-  const defaults = (shouldSetMyBible: boolean) =>
-    action('BIBLE_DEFAULTS_SUCCESS', {
-      defaults: { audio: 'SPAR60', text: 'SPABDA', video: 'PORVID' },
-      shouldSetMyBible,
-      iso6391: 'es',
-    })
+  const languageChange = action('BIBLE_DEFAULTS_START', { shouldSetMyBible: true })
+  const defaults = action('BIBLE_DEFAULTS_SUCCESS', {
+    defaults: { audio: 'SPAR60', text: 'SPABDA', video: 'PORVID' },
+    iso6391: 'es',
+  })
 
   it.each<[string, Action[], object]>([
     [
@@ -176,7 +175,7 @@ describe('the two places', () => {
     ],
     [
       "the first defaults leave a link's Bible in the reader",
-      [setDetailBible({ bibleId }), defaults(false)],
+      [setDetailBible({ bibleId }), defaults],
       { user: { bibleId: 'SPAR60' }, detail: { bibleId } },
     ],
     [
@@ -198,17 +197,17 @@ describe('the two places', () => {
     ],
     [
       'the defaults fill an empty My Bible',
-      [defaults(false)],
+      [defaults],
       { user: { bibleId: 'SPAR60' }, detail: { bibleId: 'SPAR60' }, recentVersions: [] },
     ],
     [
       'the defaults leave a chosen Bible alone',
-      [chosen, defaults(false)],
+      [chosen, defaults],
       { user: { bibleId, displayLanguageDefaultBible: 'SPAR60' } },
     ],
     [
       'the defaults replace it when asked',
-      [chosen, defaults(true)],
+      [chosen, languageChange, defaults],
       { user: { bibleId: 'SPAR60' } },
     ],
   ])('%s', (_, actions, expected) => {

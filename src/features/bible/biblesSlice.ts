@@ -22,6 +22,11 @@ export interface BiblesState {
     /** The default Bible of the interface language; empty until it is known. */
     displayLanguageDefaultBible: string
     displayLanguageDefaultBibleVideo: string
+    /**
+     * The language was changed: its default Bible becomes My Bible as soon as it is known, even if that
+     * takes until after a restart. A Bible that the user chooses meanwhile stays.
+     */
+    isDefaultDue: boolean
   }
   /** The reader's place. */
   detail: BibleLocation & {
@@ -40,7 +45,12 @@ const firstLocation: BibleLocation = { bibleId: null, bookId: 'MAT', chapter: 1 
 export const initialState: BiblesState = {
   bibles: createState({ byId: {}, sortOrder: [] }),
   books: {},
-  user: { ...firstLocation, displayLanguageDefaultBible: '', displayLanguageDefaultBibleVideo: '' },
+  user: {
+    ...firstLocation,
+    displayLanguageDefaultBible: '',
+    displayLanguageDefaultBibleVideo: '',
+    isDefaultDue: false,
+  },
   detail: { ...firstLocation, shouldPlay: false },
   languageBibles: {},
   recentVersions: [],

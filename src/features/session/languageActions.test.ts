@@ -1,6 +1,7 @@
 import type { AppThunk } from '@/core/thunkUtils'
 import { delay } from '@/core/utils/delay'
 import { setUserBible } from '@/features/bible/locationActions'
+import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
 
@@ -8,16 +9,25 @@ import { setLanguage } from './languageActions'
 
 const services = setUpLocalServices()
 
+async function whenBiblesAreKnown({ getState }: AppStore) {
+  while (getState().films.defaultsState.loading) await delay(10)
+}
+
 it('keeps a chosen language, whose default Bible becomes My Bible', async () => {
   const store = createTestStore()
   await store.dispatch(setLanguage())
+  await whenBiblesAreKnown(store)
   expect(store.getState()).toMatchObject({
     settings: { userSetLanguage: '', displayLanguageName: 'English' },
     bibles: { user: { bibleId: 'ENGJXR' } },
   })
 
+  // The app restarts before the new language's Bibles are known.
+  await services.addRule({ path: '*defaults/types', drop: true })
   await store.dispatch(setLanguage('es-MX', true))
+  await whenBiblesAreKnown(store)
   await store.dispatch(setLanguage())
+  await whenBiblesAreKnown(store)
   expect(store.getState()).toMatchObject({
     settings: {
       displayLanguage6391: 'es-MX',
@@ -39,6 +49,7 @@ it('leaves My Bible unset when the response lacks the language', async () => {
   await services.addRule({ path: '*defaults/types', status: 200, body: {} })
   const store = createTestStore()
   await store.dispatch(setLanguage('es', true))
+  await whenBiblesAreKnown(store)
   expect(store.getState().bibles.user.bibleId).toBeNull()
 })
 
@@ -48,9 +59,9 @@ it.each([
 ])('lets no late default Bible overrule a later choice of %s', async (_, choice, bibleId) => {
   await services.addRule({ path: '*defaults/types', delay_ms: 400 })
   const store = createTestStore()
-  const slow = store.dispatch(setLanguage('es', true))
+  await store.dispatch(setLanguage('es', true))
   await delay(100)
   await store.dispatch(choice as AppThunk<Promise<void>>)
-  await slow
+  await delay(500)
   expect(store.getState().bibles.user.bibleId).toBe(bibleId)
 })

@@ -7,18 +7,18 @@ import { push } from '@/platform/push/push'
 import { applyLanguage } from '@/store/shared/settingsActions'
 
 /**
- * Switches the interface to the chosen language, or without one to the stored or the device's, and
- * fetches that language's default Bibles.
+ * Switches the interface to the chosen language, or without one to the stored or the device's. Rejects
+ * if the texts of a chosen one cannot be fetched. Its default Bibles follow later.
  */
 export const setLanguage =
   (chosen?: LocaleKey, shouldSetMyBible = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { isConnected } = getState().network
-    if (chosen) fireEvent(events.LANGUAGE_CHANGED, { interfaceLanguage: chosen })
     await dispatch(applyLanguage(chosen))
+    if (chosen) fireEvent(events.LANGUAGE_CHANGED, { interfaceLanguage: chosen })
     void push.setTag(
       NotificationDataTags.INTERFACE_LANGUAGE,
       getState().settings.displayLanguageName,
     )
-    if (isConnected) await dispatch(setBibleDefaults(shouldSetMyBible))
+    if (isConnected) void dispatch(setBibleDefaults(shouldSetMyBible))
   }

@@ -17,13 +17,12 @@ export type VerseReference = {
 
 export const discoverFunctions = (getApiToken: GetApiToken) => ({
   /** The response is keyed by locale keys such as "es-MX", which must stay as they are. */
-  bibleDefaults: (languageCode: string, { suppressDialog = false } = {}) =>
+  bibleDefaults: (languageCode: string) =>
     requestAppService({
       schema: 'bibleDefaults',
       path: 'bibles/defaults/types',
       params: { languageCode },
       camelCase: false,
-      suppressDialog,
     }),
 
   followJesusVerses: (bibleId: string) =>

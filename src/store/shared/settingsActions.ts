@@ -18,6 +18,7 @@ export const handleRateAppShow = (version: string) => action('HANDLE_RATE_APP_SH
 export const applyLanguage =
   (chosen?: LocaleKey): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const shown = await setI18nConfig(chosen ?? getState().settings.userSetLanguage)
+    const stored = getState().settings.userSetLanguage
+    const shown = await setI18nConfig(chosen ?? stored, { mustLoad: chosen !== undefined })
     dispatch(action('SET_LANGUAGE', { ...shown, chosen }))
   }

@@ -19,8 +19,8 @@ declare module '@/core/actions' {
   interface ActionPayloads {
     SET_BIBLE_LOCATION: LocationChange & { type: 'user' | 'detail' }
     TRY_BIBLE_LOCATION: LocationChange
-    BIBLE_DEFAULTS_START: undefined
-    BIBLE_DEFAULTS_SUCCESS: { defaults: BibleDefaults; shouldSetMyBible: boolean; iso6391: string }
+    BIBLE_DEFAULTS_START: { shouldSetMyBible: boolean }
+    BIBLE_DEFAULTS_SUCCESS: { defaults: BibleDefaults; iso6391: string }
     BIBLE_DEFAULTS_FAILED: { error: Failure }
   }
 }
@@ -45,6 +45,7 @@ function moveMyBible(slice: BiblesState, change: LocationChange) {
   move(slice.user, change)
   if (!change.bibleId) return
 
+  slice.user.isDefaultDue = false
   leaveUnconfirmedPlace(slice)
   slice.recentVersions = addRecentVersion(change.bibleId, slice.recentVersions)
   if (slice.detail.bibleId) slice.detail.bibleId = change.bibleId
@@ -79,12 +80,17 @@ export const locationTable = createReducer<BiblesState>({
   BIBLE_BOOKS_FAILED(slice, { bibleId, error }) {
     if (bibleId === slice.detail.bibleId && error.code === 404) leaveUnconfirmedPlace(slice)
   },
-  BIBLE_DEFAULTS_SUCCESS({ user, detail }, { defaults, shouldSetMyBible }) {
+  BIBLE_DEFAULTS_START({ user }, { shouldSetMyBible }) {
+    if (shouldSetMyBible) user.isDefaultDue = true
+  },
+  BIBLE_DEFAULTS_SUCCESS({ user, detail }, { defaults }) {
+    const { isDefaultDue } = user
     user.displayLanguageDefaultBible = defaults.audio
-    if (!shouldSetMyBible && user.bibleId) return
+    if (!isDefaultDue && user.bibleId) return
+    user.isDefaultDue = false
     user.bibleId = defaults.audio
     // A link that opened the app for the first time has already given the reader its Bible.
-    if (shouldSetMyBible || !detail.bibleId) detail.bibleId = defaults.audio
+    if (isDefaultDue || !detail.bibleId) detail.bibleId = defaults.audio
     if (detail.fallback) detail.fallback.bibleId ??= defaults.audio
   },
 })

@@ -1,11 +1,14 @@
 import { useNavigation } from '@react-navigation/native'
 import { useEffect, useState } from 'react'
 
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { show } from '@/core/dialog'
+import { toFailure } from '@/core/failure'
 import { resetFeaturedCollections } from '@/features/discover/collections/collectionsSlice'
 import { resetFeaturedPlans } from '@/features/plans/plansSlice'
 import { resetFeaturedPlaylists } from '@/features/playlists/playlistsSlice'
 import { setLanguage } from '@/features/session/languageActions'
+import { areTextsMissing } from '@/i18n/i18nConfig'
 import { translateText } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
 import { network } from '@/platform/network/network'
@@ -37,18 +40,23 @@ export function useDisplayLanguage() {
     if (!(await network.fetch()).isConnected) return showNoConnectionDialog()
 
     setIsLoading(true)
-    await dispatch(setLanguage(language.iso6391, true))
+    try {
+      await dispatch(setLanguage(language.iso6391, true))
+    } catch (error) {
+      return showUnreportedFailure(toFailure(error))
+    } finally {
+      setIsLoading(false)
+    }
     dispatch(resetFeaturedPlans())
     dispatch(resetFeaturedPlaylists())
     dispatch(resetFeaturedCollections())
 
     if (changesDirection) setNeedsRestart(true)
     else if (navigation.isFocused()) navigation.goBack()
-    setIsLoading(false)
   }
 
   function onSelectLanguagePress(language: Language) {
-    if (language.isSelected) return
+    if (language.isSelected && !areTextsMissing()) return
     show({
       title: translateText('updateAllAppTextTo', { language: language.name }),
       confirmText: translateText('update'),
