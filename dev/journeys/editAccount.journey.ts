@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { fillFields, openAccountForm, saveAccountForm } from './support/accountSteps'
-import { sendSignInForm, signIn, signOut, users } from './support/steps'
+import { askService } from './support/planSteps'
+import { pressBrowserBack, sendSignInForm, signIn, signOut, users } from './support/steps'
 import { readTrees } from './support/storedState'
 import { expect, test } from './support/test'
 
@@ -104,6 +105,32 @@ for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
   })
 }
 
+test('the form asks before it drops changes, however it is left', async ({ page, services }) => {
+  const dialog = page.getByTestId('dialog')
+  await signIn(page)
+  await openAccountForm(page)
+  await page.getByTestId('nav-button-close').click()
+  await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
+  await openAccountForm(page)
+  await fillFields(page, { city: 'Bonn' })
+  await pressBrowserBack(page)
+  await expect(dialog).toContainText('Would you like to save')
+  await page.getByTestId('dialog-cancel').click()
+  await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
+  expect(await sentChanges(services)).toEqual([])
+
+  await openAccountForm(page)
+  await fillFields(page, { city: 'Bonn', zip: '1' })
+  await page.getByTestId('nav-button-close').click()
+  await dialog.getByTestId('dialog-confirm').click()
+  await expect(page.getByRole('alert')).toHaveText('Postal Code is invalid')
+  await fillFields(page, { zip: '53111' })
+  await page.getByTestId('nav-button-close').click()
+  await dialog.getByTestId('dialog-confirm').click()
+  await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
+  expect(await sentChanges(services)).toMatchObject([{ profile: { city: 'Bonn', zip: '53111' } }])
+})
+
 async function confirmDeletion(page: Page) {
   await page.getByTestId('account-delete').click()
   await page.getByTestId('dialog').getByTestId('dialog-confirm').click()
@@ -140,4 +167,18 @@ test('a linked account is deleted without a password', async ({ page, services, 
   const deletions = (await services.requests('/users')).filter(({ method }) => method === 'DELETE')
   expect(deletions).toMatchObject([{ status: 200, body: { social_provider_user_id: 'g-555' } }])
   await expect.poll(() => readTrees(device)).not.toContain(users.ann.email)
+})
+
+test('an account whose link another device has removed is deleted with its password', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await openAccountForm(page)
+  const link = { project_id: '1', user_id: 1001, provider_id: 'google' }
+  await askService(services, 'DELETE accounts', link)
+  await confirmDeletion(page)
+  await page.getByTestId('password-dialog').getByTestId('password').fill(users.ann.password)
+  await page.getByTestId('password-dialog').getByTestId('dialog-confirm').click()
+  await expect(page.getByTestId('loginButton')).toBeVisible()
 })

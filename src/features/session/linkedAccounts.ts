@@ -43,7 +43,11 @@ export const linkedAccountsTable = createReducer<SessionState>({
     // The response contains only the new link; the user's other links remain.
     const others = providerId ? withoutProvider(user.accounts, providerId) : []
     user.accounts = [...others, ...accounts]
-    if (!providerId) finishLoad(linked.state)
+    if (!providerId) {
+      // Another device may have removed a link.
+      Object.assign(linked, initialLinkedAccounts())
+      finishLoad(linked.state)
+    }
 
     for (const { providerId: provider, providerUserId, ...fields } of accounts) {
       if (!providers.has(provider)) continue

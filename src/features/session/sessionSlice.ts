@@ -77,7 +77,7 @@ const start = setBusy(true)
 const finish = setBusy(false)
 
 function setUser(session: SessionState, user: SessionUser) {
-  // Loading the links never removes one, so another user's would otherwise stay forever.
+  // Another user's links would otherwise show until the new ones are loaded.
   if (user.id !== session.user.id) session.accounts = initialLinkedAccounts()
   session.user = { ...user }
   delete session.expiredUserId

@@ -8,10 +8,10 @@ import { showUnreportedFailure } from '@/components/failures/showUnreportedFailu
 import { ButtonTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { leaveApp } from '@/core/navigationRef'
+import { getAccounts } from '@/features/session/linkedAccountActions'
 import { translateText } from '@/i18n/translate'
 import { presence, validate } from '@/i18n/validation'
 import type { AccountProof } from '@/services/api/accountFunctions'
-import { useGetUser } from '@/store/shared/hooks/useGetUser'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
@@ -24,7 +24,6 @@ import { closeAccount } from './closeAccount'
 export function DeleteAccountButton() {
   const styles = useStyles()
   const dispatch = useAppDispatch()
-  const linked = useGetUser().accounts?.[0]
   const { isConnected } = useHasConnection()
   const [isDeleting, setIsDeleting] = useState(false)
   const [isAskingPassword, setIsAskingPassword] = useState(false)
@@ -41,16 +40,24 @@ export function DeleteAccountButton() {
     showUnreportedFailure(outcome.error)
   }
 
+  async function proveAndDelete() {
+    setIsDeleting(true)
+    // A link that another device has removed proves nothing.
+    const links = await dispatch(getAccounts())
+    setIsDeleting(false)
+    if (!links.ok) return showUnreportedFailure(links.error)
+    const [link] = links.result
+    if (!link) return setIsAskingPassword(true)
+    const { providerId, providerUserId } = link
+    void deleteWith({ socialProviderId: providerId, socialProviderUserId: providerUserId })
+  }
+
   function onDeleteAccountPress() {
     show({
       ...actions,
       title: translateText('areYouSureYouWant'),
       supportingText: translateText('thisActionCannotBeUndone'),
-      onConfirm() {
-        if (!linked) return setIsAskingPassword(true)
-        const { providerId, providerUserId } = linked
-        void deleteWith({ socialProviderId: providerId, socialProviderUserId: providerUserId })
-      },
+      onConfirm: () => void proveAndDelete(),
     })
   }
 
