@@ -109,6 +109,23 @@ test('highlights are narrowed, and undo takes back the second of two deletions',
   expect(await deletions(services)).toEqual(['highlights/501'])
 })
 
+test('a double press on the bin opens no note, and a swiped row closes when one leaves', async ({
+  page,
+}) => {
+  await signIn(page)
+  await openList(page, 'notes')
+  await drag(page, rows(page).first(), { x: -150, y: 0 })
+  await page.getByTestId('swipe-action-delete').dblclick()
+  await expect(button(page, 'Undo')).toBeVisible()
+  await expect(page.getByTestId('notes-list')).toBeInViewport({ ratio: 0.999 })
+
+  await drag(page, rows(page).first(), { x: -150, y: 0 })
+  await rows(page).nth(1).click()
+  await expect(page.getByTestId('note-detail')).toBeVisible()
+  await goBack(page, 'My Notes')
+  await expect(page.getByTestId('swipe-action-delete')).toHaveCount(0)
+})
+
 test('a slow deletion stays hidden through a refresh, and a refused one returns', async ({
   page,
   services,

@@ -51,23 +51,24 @@ test('each drag in an editor takes its row along, and is saved as dropped', asyn
   }
 })
 
-test('a row follows the finger, and opens only if it was let go', async ({ phone }) => {
+test("a row's buttons follow the finger, and stay only if it was let go", async ({ phone }) => {
   await signIn(phone)
   await openTab(phone, 'library')
   await phone.press('library-playlists')
   const row = { label: /^Chapters/ }
-  const left = async () => phone.frameOf(await phone.find(row)).pageX
-
-  const cancelled = await phone.hold(row)
-  await cancelled.moveTo({ x: -80 })
-  expect(Math.abs((await left()) + 80)).toBeLessThan(NEARLY)
+  const swipe = async () => {
+    const finger = await phone.hold(row)
+    await finger.moveTo({ x: -80 })
+    return finger
+  }
+  const cancelled = await swipe()
+  const button = phone.frameOf(await phone.find('swipe-action-delete'))
+  const list = phone.frameOf(await phone.find('playlists-list'))
+  expect(Math.abs(list.width - button.pageX - 80)).toBeLessThan(NEARLY)
   await cancelled.cancel()
   await phone.expectGone('swipe-action-delete')
-  expect(await left()).toBe(0)
 
-  const finger = await phone.hold(row)
-  await finger.moveTo({ x: -80 })
-  await finger.lift()
+  await (await swipe()).lift()
   await phone.press('swipe-action-delete')
   await phone.expectGone(row)
 })

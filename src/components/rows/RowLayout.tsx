@@ -4,7 +4,7 @@ import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
-import { RowSwipe } from './RowSwipe'
+import { isDoublePress, RowSwipe } from './RowSwipe'
 
 /** Keeps rows from flashing their pressed state while the user scrolls. */
 const PRESS_DELAY = 60
@@ -28,7 +28,7 @@ export function RowLayout(props: Props) {
   const swipe = use(RowSwipe)
   const Area = onPress ? Pressable : View
   const press = onPress && {
-    onPress: swipe?.isOpen ? undefined : onPress,
+    onPress: swipe?.isOpen ? undefined : () => !isDoublePress() && onPress(),
     onPressIn: () => setIsPressed(true),
     onPressOut: () => setIsPressed(false),
     unstable_pressDelay: PRESS_DELAY,

@@ -12,7 +12,7 @@ import { useColors } from '@/theme/ThemeProvider'
 
 import type { IconName } from '../Icon'
 import { IconButton } from '../controls/IconButton'
-import { RowSwipe } from './RowSwipe'
+import { ignoreNextPress, RowSwipe } from './RowSwipe'
 import { useRowSwipe } from './useRowSwipe'
 
 const BUTTON_WIDTH = 88
@@ -59,8 +59,8 @@ export function SwipeableRow(props: Props) {
   const end = rightActions.length * s(BUTTON_WIDTH)
   const [left, right] = isRTL() ? [end, start] : [start, end]
   const resetKey = [rowKey, start, end].join()
-  const { offset, isOpen, close, followFinger, onStateChange } = useRowSwipe(left, right, resetKey)
-  const slide = { transform: [{ translateX: offset }] }
+  const { offsets, isOpen, close, followFinger, onStateChange } = useRowSwipe(left, right, resetKey)
+  const slide = { transform: [{ translateX: offsets.buttons }] }
   const isBusy = (type: SwipeActionTypes) => type === 'STOP' && isStopping
   const closeWhenDone = useCloseWhenDone(isStopping, close)
 
@@ -83,6 +83,7 @@ export function SwipeableRow(props: Props) {
         aria-label={translateText(label)}
         isLoading={isBusy(type)}
         onPress={() => {
+          ignoreNextPress()
           onPress()
           closeWhenDone()
         }}
@@ -101,7 +102,7 @@ export function SwipeableRow(props: Props) {
         onGestureEvent={followFinger}
         onHandlerStateChange={onStateChange}
       >
-        <Animated.View style={[styles.content, slide]}>
+        <Animated.View style={[styles.content, { transform: [{ translateX: offsets.row }] }]}>
           <RowSwipe value={{ isOpen, actions, onAction }}>{children}</RowSwipe>
           {/* While the buttons show, a tap on the row only closes them. */}
           {isOpen && (

@@ -1,7 +1,9 @@
-import { useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useCallback, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { Animated } from 'react-native'
 import { type PanGestureHandlerStateChangeEvent, State } from 'react-native-gesture-handler'
 
+import { navigationRef } from '@/core/navigationRef'
+import { isRTL } from '@/platform/direction/direction'
 import { preventClickAfterDrag } from '@/platform/drag/drag'
 
 import { followSideways, getTravel, springTo } from '../controls/sidewaysDrag'
@@ -20,10 +22,17 @@ function createMotion() {
   }
 }
 
+function clamp(value: ReturnType<typeof Animated.add>, min: number, max: number) {
+  const outputRange = [min, max]
+  // iPhones divide by the range's length. Without buttons it is made one long, and leads nowhere.
+  const inputRange = min < max ? outputRange : [min, min + 1]
+  return value.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
+}
+
 /**
- * Slides a row up to `left` or `right` points aside, and keeps one row of the app open at a time. A
- * row counts as open from the start of a drag until it has slid shut, and snaps shut when `resetKey`
- * changes.
+ * Slides a row's buttons in, which are `left` and `right` points wide, and keeps one row of the app open
+ * at a time. A row counts as open from the start of a drag until it has slid shut, and snaps shut when
+ * `resetKey` changes.
  */
 export function useRowSwipe(left: number, right: number, resetKey: string) {
   const [{ base, travel, followFinger }] = useState(createMotion)
@@ -31,11 +40,13 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
   /** Where the row rests, or is sliding to. */
   const place = useRef(0)
 
-  const offset = useMemo(() => {
-    const outputRange = [-right, left]
-    // iPhones divide by the range's length. Without buttons it is made one long, and leads nowhere.
-    const inputRange = left + right > 0 ? outputRange : [0, 1]
-    return Animated.add(base, travel).interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
+  const offsets = useMemo(() => {
+    const offset = Animated.add(base, travel)
+    return {
+      buttons: clamp(offset, -right, left),
+      // The buttons at its end pass over the row, so that its name stays in sight.
+      row: isRTL() ? clamp(offset, -right, 0) : clamp(offset, 0, left),
+    }
   }, [base, travel, left, right])
 
   const slideTo = useCallback(
@@ -68,6 +79,11 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
     else slideTo(0, velocityX)
   }
 
+  useEffect(() => {
+    // Whoever leaves the screen finds the row closed on coming back.
+    if (isOpen) return navigationRef.addListener('state', close)
+  }, [isOpen, close])
+
   useLayoutEffect(() => {
     if (!isOpen) return
     return () => {
@@ -79,5 +95,5 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
     }
   }, [isOpen, resetKey, close, travel, base])
 
-  return { offset, isOpen, close, followFinger, onStateChange }
+  return { offsets, isOpen, close, followFinger, onStateChange }
 }
