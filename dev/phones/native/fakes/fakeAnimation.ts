@@ -74,6 +74,13 @@ const OPERATIONS = [
   ['removeListener', 1],
 ] as const
 
+const ARITHMETIC: Record<string, (a: number, b: number) => number> = {
+  addition: (a, b) => a + b,
+  subtraction: (a, b) => a - b,
+  multiplication: (a, b) => a * b,
+  division: (a, b) => a / b,
+}
+
 function interpolate(value: number, config: Config, isIos: boolean) {
   const { inputRange = [], outputRange = [] } = config
   const [left, right] = [config.extrapolateLeft, config.extrapolateRight]
@@ -110,10 +117,12 @@ export function fakeAnimation(bridge: Bridge, views: ViewTree) {
 
   function valueOf(node: Node): number {
     const { type, input = [] } = node.config
-    if (type === 'addition') return input.reduce((sum, tag) => sum + valueOf(getNode(tag)), 0)
+    const calculate = ARITHMETIC[type]
+    if (calculate) return input.map((tag) => valueOf(getNode(tag))).reduce(calculate)
     if (type === 'interpolation') {
       return node.parent ? interpolate(valueOf(node.parent), node.config, isIos) : node.value
     }
+    if (type !== 'value') bridge.fault(`No fake for animated nodes of the type "${type}"`)
     return node.value + node.offset
   }
 
