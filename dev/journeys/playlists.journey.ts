@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import type { Switches } from '@dev/testing/switches'
 import { deleteRow, drag, listRow, moveRow } from './support/listSteps'
 import { askService, chooseFromMenu } from './support/planSteps'
 import { dismissError, openPlaylist, openPlaylists, openShared } from './support/playlistSteps'
@@ -14,6 +15,14 @@ const passage = (page: Page, name: string) =>
 async function expectAbove(page: Page, upper: string, lower: string) {
   const top = async (name: string) => (await passage(page, name).boundingBox())?.y ?? NaN
   await expect.poll(async () => (await top(upper)) < (await top(lower))).toBe(true)
+}
+
+async function getBooks(services: Switches, playlistId: number) {
+  const { items } = await askService<{ items: { book_id: string }[] }>(
+    services,
+    `GET playlists/${playlistId}`,
+  )
+  return items.map((item) => item.book_id)
 }
 
 test('a failed addition stays open, and a slow one adds once', async ({ page, services }) => {
@@ -110,8 +119,6 @@ test('its author edits a shared playlist; failed changes are taken back', async 
   await moveRow(page, passage(page, 'John 1'), 90)
   await moved
   await expectAbove(page, 'Romans', 'John 1')
-  await deleteRow(page, passage(page, 'Philippians'))
-  await expect(page.getByText('2 Items')).toBeVisible()
 
   const addedElsewhere = { fileset_id: 'ENGJXRN2SA', book_id: 'MRK', chapter_start: 1 }
   await askService(services, 'POST playlists/602/item', addedElsewhere)
@@ -119,11 +126,34 @@ test('its author edits a shared playlist; failed changes are taken back', async 
   await services.addRule({ method: 'PUT', path: '*/playlists/602', status: 500 })
   await button(page, 'Save').click()
   await dismissError(page)
+  await deleteRow(page, passage(page, 'Philippians'))
+  await expect(page.getByText('2 Items')).toBeVisible()
   await button(page, 'Save').click()
   await expectScreen(page, 'Omega')
-  expect(await askService(services, 'GET playlists/602')).toMatchObject({
-    items: [{ book_id: 'ROM' }, { book_id: 'JHN' }, { book_id: 'MRK' }],
-  })
+  await expect.poll(() => getBooks(services, 602)).toEqual(['ROM', 'JHN', 'MRK'])
+})
+
+test('a deleted passage comes back with "Undo", also after another one was moved', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await openShared(page, services, 602)
+  await chooseFromMenu(page, 'Edit')
+  await expectScreen(page, 'Edit Playlist')
+  await deleteRow(page, passage(page, 'Philippians'))
+  await moveRow(page, passage(page, 'John 1'), 90)
+  await expectAbove(page, 'Romans', 'John 1')
+  await button(page, 'Undo').click()
+  await expect(page.getByText('3 Items')).toBeVisible()
+  await expect.poll(() => getBooks(services, 602)).toEqual(['ROM', 'PHP', 'JHN'])
+
+  // The second does not wait until the first is sent, which is when the editor is left.
+  await services.addRule({ path: '*/playlists/602', times: 2, delay_ms: 1000 })
+  await deleteRow(page, passage(page, 'Romans'))
+  await deleteRow(page, passage(page, 'Philippians'))
+  await button(page, 'Back').click()
+  await expect.poll(() => getBooks(services, 602)).toEqual(['JHN'])
 })
 
 test('a finger drags a passage past the screen of a long playlist', async ({ page, services }) => {

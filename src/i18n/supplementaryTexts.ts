@@ -2,6 +2,7 @@ import type { InterfaceTextDictionary } from './translate'
 import type { LocaleKey } from './translationInfo'
 
 const es = {
+  deleted: 'Eliminado.',
   tryAgain: 'Reintentar',
   tryAgainLater: 'Inténtelo de nuevo más tarde.',
   findABible: 'Encuentre una Biblia',
@@ -16,6 +17,7 @@ const es = {
 }
 
 const fr = {
+  deleted: 'Supprimé.',
   tryAgain: 'Réessayer',
   tryAgainLater: 'Réessayez plus tard.',
   findABible: 'Trouver une Bible',
@@ -34,6 +36,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   es,
   'es-MX': es,
   fa: {
+    deleted: 'حذف شد.',
     tryAgain: 'تلاش دوباره',
     tryAgainLater: 'بعداً دوباره تلاش کنید.',
     findABible: 'یافتن کتاب مقدس',
@@ -47,6 +50,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     red: 'قرمز',
   },
   fi: {
+    deleted: 'Poistettu.',
     tryAgain: 'Yritä uudelleen',
     tryAgainLater: 'Yritä myöhemmin uudelleen.',
     findABible: 'Etsi Raamattu',
@@ -62,6 +66,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   fr,
   'fr-CA': fr,
   ha: {
+    deleted: 'An share.',
     tryAgain: 'Sake gwadawa',
     tryAgainLater: 'Sake gwadawa an jima.',
     findABible: 'Nemo Baibul',
@@ -75,6 +80,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     red: 'Ja',
   },
   he: {
+    deleted: 'נמחק.',
     tryAgain: 'נסה שוב',
     tryAgainLater: 'נסה שוב מאוחר יותר.',
     findABible: 'מצא תרגום',
@@ -88,6 +94,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     red: 'אדום',
   },
   hi: {
+    deleted: 'हटाया गया।',
     tryAgain: 'फिर से कोशिश करें',
     tryAgainLater: 'बाद में फिर से कोशिश करें।',
     findABible: 'बाइबल खोजें',
@@ -101,6 +108,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     red: 'लाल',
   },
   id: {
+    deleted: 'Dihapus.',
     tryAgain: 'Coba lagi',
     tryAgainLater: 'Coba lagi nanti.',
     findABible: 'Cari Alkitab',
@@ -114,6 +122,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     red: 'Merah',
   },
   ig: {
+    deleted: 'Ehichapụla.',
     tryAgain: 'Nwaa ọzọ',
     tryAgainLater: 'Nwaa ọzọ ma emechaa.',
     findABible: 'Chọta Baịbụl',
@@ -127,6 +136,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     red: 'Uhie',
   },
   it: {
+    deleted: 'Eliminato.',
     tryAgain: 'Riprova',
     tryAgainLater: 'Riprova più tardi.',
     findABible: 'Trova una Bibbia',
@@ -140,6 +150,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     red: 'Rosso',
   },
   ja: {
+    deleted: '削除しました。',
     tryAgain: '再試行',
     tryAgainLater: 'しばらくしてからもう一度お試しください。',
     findABible: '聖書を探す',
@@ -152,6 +163,33 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     purple: '紫',
     red: '赤',
   },
-  pl: { somethingWentWrong: 'Coś poszło nie tak' },
-  uk: { somethingWentWrong: 'Щось пішло не так' },
+  pl: { deleted: 'Usunięto.', somethingWentWrong: 'Coś poszło nie tak' },
+  uk: { deleted: 'Видалено.', somethingWentWrong: 'Щось пішло не так' },
+  ar: { deleted: 'تم الحذف.' },
+  az: { deleted: 'Silindi.' },
+  bn: { deleted: 'মোছা হয়েছে।' },
+  da: { deleted: 'Slettet.' },
+  de: { deleted: 'Gelöscht.' },
+  el: { deleted: 'Διαγράφηκε.' },
+  jv: { deleted: 'Wis dibusak.' },
+  ko: { deleted: '삭제했습니다.' },
+  ku: { deleted: 'Hat jêbirin.' },
+  la: { deleted: 'Deletum est.' },
+  lt: { deleted: 'Ištrinta.' },
+  ml: { deleted: 'ഇല്ലാതാക്കി.' },
+  ms: { deleted: 'Dipadam.' },
+  nl: { deleted: 'Verwijderd.' },
+  pt: { deleted: 'Eliminado.' },
+  'pt-BR': { deleted: 'Excluído.' },
+  ro: { deleted: 'Șters.' },
+  ru: { deleted: 'Удалено.' },
+  sv: { deleted: 'Raderat.' },
+  te: { deleted: 'తొలగించబడింది.' },
+  th: { deleted: 'ลบแล้ว' },
+  tr: { deleted: 'Silindi.' },
+  ur: { deleted: 'حذف ہو گیا۔' },
+  vi: { deleted: 'Đã xóa.' },
+  yo: { deleted: 'A ti pa á rẹ́.' },
+  zh: { deleted: '已删除。' },
+  zh_TW: { deleted: '已刪除。' },
 }

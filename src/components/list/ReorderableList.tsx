@@ -17,7 +17,7 @@ interface Props<Row extends ListRow> extends RowOptions<Row> {
   data: Row[]
   /** `data` holds the rows in their new order; the caller makes it the list's `data` at once. */
   onDragEnd: (result: { data: Row[] }) => void
-  /** No row can be dragged or swiped, as while a change is being sent. */
+  /** No row can be dragged, as while a new order is being sent. */
   isLocked?: boolean
   ListHeaderComponent?: ReactElement | null
   contentContainerStyle?: StyleProp<ViewStyle>
@@ -56,7 +56,7 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
         keyExtractor={getKey}
         renderItem={({ item }) => (
           <DraggableRow rowKey={item.key} index={item.index} {...{ drag, handlers, isLocked }}>
-            {renderRow(item, !isLocked)}
+            {renderRow(item)}
           </DraggableRow>
         )}
         ListHeaderComponent={props.ListHeaderComponent}

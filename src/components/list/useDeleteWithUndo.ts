@@ -7,14 +7,18 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { showUnreportedFailure } from '../failures/showUnreportedFailure'
 
-interface Options<Item> {
-  /** Deletes for good. By the time it succeeds, the item must have left the list's data. */
-  remove: (item: Item) => AppThunk<Promise<Outcome>>
+type Removal = AppThunk<Promise<Outcome>>
+
+interface CommonOptions {
   /** Called after each batch of deletions, whether or not they succeeded. */
   onSettled?: () => void
   /** "Undo" restores only the latest item and deletes the others, instead of restoring all. */
   undoesLastOnly?: boolean
 }
+
+/** Deletes for good. By the time it succeeds, the items must have left the list's data. */
+type Options<Item> = CommonOptions &
+  ({ remove: (item: Item) => Removal } | { removeTogether: (items: Item[]) => Removal })
 
 /**
  * Hides items at once and deletes each of them once, when the snackbar times out or the screen or the
@@ -22,7 +26,7 @@ interface Options<Item> {
  * the list and render `<Snackbar {...snackbar} labelText={…} />`.
  */
 export function useDeleteWithUndo<Item extends { id: string | number }>(options: Options<Item>) {
-  const { remove, onSettled, undoesLastOnly = false } = options
+  const { onSettled, undoesLastOnly = false } = options
   const dispatch = useAppDispatch()
   const [waiting, setWaiting] = useState<Item[]>([])
   const [sent, setSent] = useState<Item[]>([])
@@ -37,11 +41,10 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
     setIsVisible(true)
   }
 
-  async function send(item: Item) {
-    const removal = remove(item)
+  async function send(items: Item[], removal: Removal) {
     const isLeaving = appState.current() === 'background'
     const outcome = await dispatch(isLeaving ? throughQueue(removal) : removal)
-    setSent((items) => items.filter((other) => other !== item))
+    setSent((others) => others.filter((item) => !items.includes(item)))
     if (!outcome.ok) showUnreportedFailure(outcome.error)
   }
 
@@ -51,7 +54,11 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
     setWaiting((items) => items.filter((item) => !waiting.includes(item)))
     if (toDelete.length === 0) return
     setSent((items) => [...items, ...toDelete])
-    await Promise.all(toDelete.map(send))
+    if ('remove' in options) {
+      await Promise.all(toDelete.map((item) => send([item], options.remove(item))))
+    } else {
+      await send(toDelete, options.removeTogether(toDelete))
+    }
     onSettled?.()
   }
 

@@ -110,9 +110,9 @@ export function useRowRenderer<Row extends ListRow>(options: RowOptions<Row>) {
   const swipe = options.itemsCanSwipe ? options : undefined
 
   return useCallback(
-    (entry: RowEntry<Row>, canSwipe = true) => {
+    (entry: RowEntry<Row>) => {
       const getTypes = (side: Side) =>
-        swipe && canSwipe ? getActions(swipe, side, entry.row).map(({ type }) => type) : []
+        swipe ? getActions(swipe, side, entry.row).map(({ type }) => type) : []
       const swipeTypes = swipe && {
         rightSwipeActions: getTypes('rightSwipeActions'),
         leftSwipeActions: getTypes('leftSwipeActions'),

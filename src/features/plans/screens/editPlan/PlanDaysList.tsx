@@ -6,8 +6,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { Button } from '@/components/controls/Button'
 import { Icon } from '@/components/Icon'
 import { ReorderableList } from '@/components/list/ReorderableList'
+import { useListEdits } from '@/components/list/useListEdits'
 import { reportFailure } from '@/components/failures/reportFailure'
 import { getMappedPlanDays } from '@/components/rows/planRows'
+import { Snackbar } from '@/components/overlays/Snackbar'
 import { Text } from '@/components/Text'
 import { ButtonTypes, SwipeActionTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
@@ -17,6 +19,7 @@ import type { ScreenNavigation } from '@/core/screenProps'
 import { isEqual } from '@/core/utils/isEqual'
 import { countDays } from '@/i18n/countTexts'
 import { translateText } from '@/i18n/translate'
+import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -28,7 +31,7 @@ import { getUserPlan } from '../../planSelectors'
 
 /** A plan's days, to open, reorder, delete and add. `children` scroll above them. */
 export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNode }) {
-  const { id: planId, days, state } = plan
+  const { id: planId, state } = plan
   const styles = useStyles()
   const colors = useColors()
   const insets = useSafeAreaInsets()
@@ -43,48 +46,55 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
     (root) => getUserPlan(root, planId)?.days.map(({ id, playlistId }) => ({ id, playlistId })),
     isEqual,
   )
-  const rows = useMemo(() => getMappedPlanDays(listed ?? [], chevron), [listed, chevron])
-  const dayIds = days.map(({ id }) => id)
-  // A day that arrives while a row is dragged would be missing from the new order, and deleted.
+  const { hiddenIds, onDelete, snackbar, move } = useListEdits({
+    getIds: (root) => getUserPlan(root, planId)?.days.map(({ id }) => id),
+    keep: (ids) => updatePlan({ planId, days: ids }),
+  })
+  const rows = useMemo(() => {
+    const shown = listed?.filter(({ id }) => !hiddenIds.has(id)) ?? []
+    return getMappedPlanDays(shown, chevron)
+  }, [listed, hiddenIds, chevron])
   const isBusy = state.loading || state.updating || state.addingDay
 
-  function keepDays(ids: string[]) {
-    if (ids.length === 0) return show({ supportingText: translateText('plansRequireAtLeastOne') })
-    if (!isEqual(ids, dayIds)) void reportFailure(dispatch(updatePlan({ planId, days: ids })))
-  }
+  const deleteDay = useNoConnectionCallback((day: { id: string }) => {
+    if (rows.length > 1) onDelete(day)
+    else show({ supportingText: translateText('plansRequireAtLeastOne') })
+  })
 
-  const number = days.length || plan.totalDays
   return (
     <View style={styles.screen}>
-      <ReorderableList
-        testID="edit-plan-list"
-        data={rows}
-        isLocked={isBusy}
-        onDragEnd={({ data }) => keepDays(data.map(({ id }) => id))}
-        onItemPressed={({ playlistId: planPlaylistId }, planDayIndex) =>
-          navigation.navigate(Routes.PLAN_DAY_EDIT, { planId, planPlaylistId, planDayIndex })
-        }
-        itemsCanSwipe
-        rightSwipeActions={[
-          {
-            type: SwipeActionTypes.DELETE,
-            onPress: (day) => keepDays(dayIds.filter((id) => id !== day.id)),
-          },
-        ]}
-        ListHeaderComponent={
-          <>
-            {children}
-            <View style={styles.heading}>
-              <Text variant="headingSix" role="heading">
-                {countDays(number)}
-              </Text>
-              <Text variant="bodyTextTwo" color="secondaryText">
-                {translateText('tapAndDragToReorder')}
-              </Text>
-            </View>
-          </>
-        }
-      />
+      <View style={styles.screen}>
+        <ReorderableList
+          testID="edit-plan-list"
+          data={rows}
+          // Rows that arrive would move under the dragged one.
+          isLocked={isBusy}
+          onDragEnd={({ data }) => void reportFailure(dispatch(move(data.map(({ id }) => id))))}
+          onItemPressed={({ playlistId: planPlaylistId }, planDayIndex) =>
+            navigation.navigate(Routes.PLAN_DAY_EDIT, { planId, planPlaylistId, planDayIndex })
+          }
+          itemsCanSwipe
+          rightSwipeActions={[{ type: SwipeActionTypes.DELETE, onPress: deleteDay }]}
+          ListHeaderComponent={
+            <>
+              {children}
+              <View style={styles.heading}>
+                <Text variant="headingSix" role="heading">
+                  {countDays(rows.length || plan.totalDays)}
+                </Text>
+                <Text variant="bodyTextTwo" color="secondaryText">
+                  {translateText('tapAndDragToReorder')}
+                </Text>
+              </View>
+            </>
+          }
+        />
+        <Snackbar
+          {...snackbar}
+          labelText={translateText('deleted')}
+          contentContainerStyle={styles.snackbar}
+        />
+      </View>
       <Button
         testID="add-plan-day"
         type={ButtonTypes.GHOST_LIGHT}
@@ -101,6 +111,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
 
 const useStyles = makeStyles(() => ({
   screen: { flex: 1 },
+  snackbar: { paddingBottom: 0 },
   heading: { gap: vs(4), paddingVertical: vs(12), paddingHorizontal: layout.SCREEN_MARGIN },
   add: { marginHorizontal: layout.SCREEN_MARGIN },
 }))

@@ -13,6 +13,7 @@ import { vs } from '@/theme/scale'
 
 import { updatePlanDay } from '../../planDayActions'
 import { useGetPlanDay } from '../../planHooks'
+import { findDay, getUserPlan } from '../../planSelectors'
 import { useBonusLink } from './useBonusLink'
 
 /** A day's bonus link and passages. There is no Save: each change is sent as it is made. */
@@ -34,7 +35,7 @@ export function EditPlanDay({ route }: ScreenProps<'PLAN_DAY_EDIT'>) {
   if (!day) return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
   return (
     <PlaylistItemsEditor
-      items={day.playlist.items}
+      getItems={(state) => findDay(getUserPlan(state, planId), planPlaylistId)?.playlist.items}
       isLoading={day.state.loading}
       keep={(itemIds) => updatePlanDay({ planId, planPlaylistId, changes: { itemIds } })}
     >

@@ -23,6 +23,7 @@ import { createPlaylist, updatePlaylist } from '../../playlistActions'
 import { useGetPlaylist } from '../../playlistHooks'
 import { PlaylistItemsEditor } from '../../PlaylistItemsEditor'
 import { PlaylistLoadFailure } from '../../PlaylistLoadFailure'
+import { getUserPlaylist } from '../../playlistSelectors'
 
 const playlistConstraints = { playlistName: [presence] }
 
@@ -95,7 +96,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   if (playlist && !isOutdated) {
     return (
       <PlaylistItemsEditor
-        items={playlist.items}
+        getItems={(state) => getUserPlaylist(state, playlistId)?.items}
         isLoading={playlist.state.loading}
         keep={(itemIds) => updatePlaylist({ playlistId: playlist.id, itemIds })}
       >
