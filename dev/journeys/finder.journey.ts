@@ -48,7 +48,8 @@ test('a country and a language lead to a new My Bible, despite slow and failing 
   await openFinder(page)
   // The stored countries show while they are refreshed, and the Bibles do not wait for them.
   await expect(catalogueRow(page, 'King James Version')).toBeVisible()
-  await page.keyboard.type('méxi')
+  // Phones add a blank after a suggested word.
+  await page.keyboard.type('méxi ')
 
   // Only a country has this name, so the finder moves on to the countries by itself.
   await expect(chip(page, 'Countries')).toBeChecked()
@@ -76,7 +77,7 @@ test('a country and a language lead to a new My Bible, despite slow and failing 
   await expectSaved(device, 'méxi')
   await page.reload()
   await openFinder(page)
-  await expect(field(page)).toHaveValue('méxi')
+  await expect(field(page)).toHaveValue('méxi ')
   await expect(chip(page, 'Countries')).toBeChecked()
   await expect(catalogueRow(page, 'Mexico')).toBeVisible()
 })

@@ -9,6 +9,7 @@ import type { VerifiedIconPress } from '@/components/rows/VerifiedIcon'
 import { SearchTypes } from '@/core/appTypes'
 import { CatalogueRows } from '@/features/catalogue/lists/CatalogueRows'
 import { translateText } from '@/i18n/translate'
+import { translationInfo } from '@/i18n/translationInfo'
 import discoverSearch from '@/resources/images/discover_search.png'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
@@ -28,15 +29,15 @@ interface Props {
 
 /** What the finder shows under its chips: the current category's rows, or why there are none. */
 export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
-  const { searchText, appliedText, currentFilter, setCurrentFilter } = search
+  const { wantedText, appliedText, currentFilter, setCurrentFilter } = search
   const { isConnected } = useHasConnection()
-  const language = useAppSelector((state) => state.settings.displayLanguageName)
+  const locale = useAppSelector((state) => state.settings.displayLanguage6391)
   const categories = useFinderCategories(appliedText)
   const maySwitch = useCategorySwitch({
     categories,
     currentFilter,
     isSearching: appliedText !== '',
-    isOutdated: appliedText !== searchText,
+    isOutdated: appliedText !== wantedText,
     onSwitch: setCurrentFilter,
   })
 
@@ -74,13 +75,15 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
 
   return (
     <>
-      {currentFilter === SearchTypes.BIBLES && searchText === '' && (
-        <SectionHeader title={translateText('languageVersions', { language })} />
+      {currentFilter === SearchTypes.BIBLES && wantedText === '' && (
+        <SectionHeader
+          title={translateText('languageVersions', { language: translationInfo[locale].autonym })}
+        />
       )}
       <CatalogueRows
         {...pressHandlers}
         source={category}
-        resetKey={`${currentFilter}: ${searchText}`}
+        resetKey={`${currentFilter}: ${wantedText}`}
         onScroll={handleScroll}
       />
     </>

@@ -16,8 +16,7 @@ import { useAppSelector } from '@/store/shared/storeHooks'
 const { searchBibles, searchLanguages } = rtkHlxApi.endpoints
 
 /** The stored Bibles whose version code holds the text, at once; then what the platform finds. */
-export function useSearchBibles(appliedText: string) {
-  const searchText = appliedText.trim()
+export function useSearchBibles(searchText: string) {
   const stored = useAppSelector(getBibles)
 
   const request = useCallback(
@@ -46,8 +45,7 @@ export function useSearchBibles(appliedText: string) {
 const toLanguageRows = (found: WireLanguage[]) => uniqueBy(found, ({ id }) => id).map(toLanguageRow)
 
 /** Every language that the platform finds, also one without content. */
-export function useSearchLanguages(appliedText: string) {
-  const searchText = appliedText.trim()
+export function useSearchLanguages(searchText: string) {
   const request = useCallback(
     (page: number) => searchLanguages.initiate({ searchText, page }, { subscribe: false }),
     [searchText],

@@ -17,15 +17,17 @@ export function useFinderSearch() {
   const store = useAppStore()
   const [lastSearch] = useState(() => store.getState().search.lastSearch)
   const [searchText, setSearchText] = useState(lastSearch?.searchText ?? '')
+  // Phones add a blank after a suggested word.
+  const wantedText = searchText.trim()
   const [appliedText, setAppliedText] = useState('')
   const [currentFilter, setCurrentFilter] = useState<FinderFilter>(
     lastSearch?.currentFilter ?? SearchTypes.BIBLES,
   )
 
   useEffect(() => {
-    const timer = setTimeout(() => setAppliedText(searchText), searchText ? TYPING_PAUSE : 0)
+    const timer = setTimeout(() => setAppliedText(wantedText), wantedText ? TYPING_PAUSE : 0)
     return () => clearTimeout(timer)
-  }, [searchText])
+  }, [wantedText])
 
   useFocusEffect(
     useCallback(() => {
@@ -33,5 +35,13 @@ export function useFinderSearch() {
     }, [dispatch, searchText, currentFilter]),
   )
 
-  return { searchText, appliedText, currentFilter, onChangeText: setSearchText, setCurrentFilter }
+  return {
+    searchText,
+    wantedText,
+    /** Follows `wantedText` once the user pauses. */
+    appliedText,
+    currentFilter,
+    onChangeText: setSearchText,
+    setCurrentFilter,
+  }
 }
