@@ -9,11 +9,11 @@ import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import type { TestamentFilter } from '../../bibleText/findInMyBible'
+import { getExcerpt } from '../../bibleText/getExcerpt'
 import { searchMyBible } from '../../searchActions'
 import type { BookResult } from '../../searchSlice'
 import { getSearchStatus, type SubmittedSearch } from './useSearch'
 
-/** Enough of a verse to see the matched words. */
 const VERSE_LINES = 3
 
 const toBookRow = ({ bookId, name }: BookResult) => ({
@@ -23,11 +23,11 @@ const toBookRow = ({ bookId, name }: BookResult) => ({
   description: translateText('book'),
 })
 
-const toVerseRow = (verse: VerseResult) => ({
+const toVerseRow = (verse: VerseResult, query: string) => ({
   ...verse,
   type: ListItemTypes.VERSE,
   title: `${verse.bookName} ${verse.chapter}:${verse.verseStart}`,
-  description: verse.verseText,
+  description: getExcerpt(verse.verseText, query),
   descriptionLines: VERSE_LINES,
 })
 
@@ -52,9 +52,16 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
   // Searches again when the connection returns. Until then the list is hidden.
   useOnReconnect(start)
 
+  const query = submitted?.query ?? ''
   const rows = useMemo(
-    () => (lacksBooks ? [] : [...bibleBookResults.map(toBookRow), ...results.map(toVerseRow)]),
-    [lacksBooks, bibleBookResults, results],
+    () =>
+      lacksBooks
+        ? []
+        : [
+            ...bibleBookResults.map(toBookRow),
+            ...results.map((verse) => toVerseRow(verse, query)),
+          ],
+    [lacksBooks, bibleBookResults, results, query],
   )
 
   const { currentPage, totalPages = 0 } = state.meta
