@@ -57,12 +57,13 @@ export function textAlignAt(side: 'start' | 'end') {
 const DEEP_LETTER = /[\u0590-\u0EFF]/
 
 const truncated = StyleSheet.create({
-  // `hidden` would also cut off deep letters.
-  oneLine: { overflowX: 'clip', overflowY: 'visible' } as TextStyle,
+  // `hidden` would also cut off deep letters. Without it, only `minWidth` lets a text shrink below its
+  // longest word, or below its whole length if it has one line.
+  oneLine: { minWidth: 0, overflowX: 'clip', overflowY: 'visible' } as TextStyle,
   // Browsers align the last line before they add its ellipsis, which can then end outside the box.
   // The lines that follow it are rendered too, and must stay hidden.
-  lines: { overflow: 'visible', clipPath: 'inset(0 -1em)' } as TextStyle,
-  deepLines: { overflow: 'visible', clipPath: 'inset(0 -1em -0.25em)' } as TextStyle,
+  lines: { minWidth: 0, overflow: 'visible', clipPath: 'inset(0 -1em)' } as TextStyle,
+  deepLines: { minWidth: 0, overflow: 'visible', clipPath: 'inset(0 -1em -0.25em)' } as TextStyle,
 })
 
 /** For a text with `numberOfLines`: keeps browsers from cutting into the lines that do show. */

@@ -78,6 +78,7 @@ const useStyles = makeStyles((colors) => ({
     alignSelf: 'flex-start',
     gap: s(8),
     height: vs(40),
+    maxWidth: '80%',
     marginTop: vs(24),
     marginHorizontal: layout.SCREEN_MARGIN,
     paddingEnd: s(8),
