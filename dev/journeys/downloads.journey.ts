@@ -228,7 +228,7 @@ test('each user has their own downloads, and deletes them from the list', async 
   await row.click()
   const book = page.getByTestId('download-row-JUD')
   await book.getByRole('button').first().click()
-  await page.getByTestId('book-action').click()
+  await page.getByTestId('delete-whole-book').click()
   await page.getByTestId('dialog-cancel').click()
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(book.getByTestId('book-downloaded')).toHaveCount(1)

@@ -1,6 +1,9 @@
-import { View } from 'react-native'
+import { useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { type LayoutRectangle, type ScrollViewInstance, View } from 'react-native'
 
 import { memo } from '@/core/utils/memo'
+import { isRTL } from '@/platform/direction/direction'
+import { mirrorScrollOffset } from '@/platform/direction/scrollOffset'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -19,11 +22,27 @@ interface Props<Key extends string> {
 
 function TabBar<Key extends string>({ tabs, selectedKey, onSelect, testID }: Props<Key>) {
   const styles = useStyles()
-  const minWidth = Math.floor(useAppDimensions().width / tabs.length)
+  const { width } = useAppDimensions()
+  const minWidth = Math.floor(width / tabs.length)
+  const bar = useRef<ScrollViewInstance>(null)
+  const frames = useRef(new Map<Key, LayoutRectangle>())
+
+  /** Brings the selected tab as close to the middle as the bar scrolls. */
+  function showSelected(animated: boolean) {
+    const selected = frames.current.get(selectedKey)
+    const total = tabs.reduce((sum, { key }) => sum + (frames.current.get(key)?.width ?? 0), 0)
+    if (!selected || total <= width) return
+    const start = isRTL() ? total - selected.x - selected.width : selected.x
+    const centred = start - (width - selected.width) / 2
+    const offset = Math.min(Math.max(centred, 0), total - width)
+    bar.current?.scrollTo({ x: mirrorScrollOffset(offset, total - width), animated })
+  }
+  const onSelectionChange = useEffectEvent(() => showSelected(true))
+  useLayoutEffect(() => onSelectionChange(), [selectedKey])
 
   return (
     <View style={styles.bar} testID={testID}>
-      <HorizontalScrollView followsWheel contentContainerStyle={styles.grow}>
+      <HorizontalScrollView ref={bar} followsWheel contentContainerStyle={styles.grow}>
         <View role="tablist" style={[styles.grow, styles.row]}>
           {tabs.map(({ key, label }) => {
             const isSelected = key === selectedKey
@@ -34,6 +53,10 @@ function TabBar<Key extends string>({ tabs, selectedKey, onSelect, testID }: Pro
                 aria-label={label}
                 aria-selected={isSelected}
                 onPress={() => onSelect(key)}
+                onLayout={({ nativeEvent }) => {
+                  frames.current.set(key, nativeEvent.layout)
+                  showSelected(false)
+                }}
                 style={[styles.grow, styles.tab, { minWidth }, isSelected && styles.selected]}
               >
                 <Text

@@ -1,3 +1,4 @@
+import { getBibleById, getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
 import { translateText, type TextKey } from '@/i18n/translate'
 import type { RootState } from '@/store/rootState'
 import { getBibleDownload, getHasConnection } from '@/store/shared/selectors'
@@ -16,11 +17,19 @@ function getButtonText(state: RootState, bibleId: string): TextKey {
   return record?.downloaded || record?.resumeDownload ? 'resumeDownloadAll' : 'downloadAll'
 }
 
+/** The check has ended with "no". While it is unknown or has failed, a press may try. */
+const isRefused = (state: RootState, bibleId: string) =>
+  getBibleById(state, bibleId)?.downloadable?.isDownloadable !== undefined &&
+  !getBibleCanBeDownloaded(state, bibleId)
+
 /** The props of the button that downloads, pauses and resumes a whole Bible. */
 export function useDownloadAll(bibleId: string, onDownloadStart?: () => void) {
   const dispatch = useAppDispatch()
   const isConnected = useAppSelector(getHasConnection)
   const textKey = useAppSelector((state) => getButtonText(state, bibleId))
+  const cannotStart = useAppSelector(
+    (state) => textKey === 'downloadAll' && isRefused(state, bibleId),
+  )
 
   function onPress() {
     if (textKey === 'pauseDownload') dispatch(pauseBibleDownload(bibleId))
@@ -29,7 +38,7 @@ export function useDownloadAll(bibleId: string, onDownloadStart?: () => void) {
 
   return {
     text: translateText(textKey),
-    disabled: !isConnected || textKey === 'downloaded',
+    disabled: !isConnected || textKey === 'downloaded' || cannotStart,
     analyticsName: 'downloadAllBible' as const,
     analyticsAttributes: { bibleId },
     onPress,

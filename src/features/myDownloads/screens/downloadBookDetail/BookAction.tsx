@@ -1,10 +1,10 @@
-import { ActivityIndicator } from 'react-native'
+import { ActivityIndicator, View } from 'react-native'
 
 import { IconButton } from '@/components/controls/IconButton'
 import type { BookPlace } from '@/core/records/bible'
 import { getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
 import { deleteBook } from '@/features/downloads/deleteDownloads'
-import { getBookDownload } from '@/features/downloads/downloadSelectors'
+import { getBookDownload, isBookComplete } from '@/features/downloads/downloadSelectors'
 import { askBeforeDeletion } from '@/features/downloads/requests/downloadDialogs'
 import { downloadBook } from '@/features/downloads/requests/downloadRequests'
 import { translateText } from '@/i18n/translate'
@@ -20,7 +20,7 @@ interface Props extends BookPlace {
   bookName: string | undefined
 }
 
-/** The header's button, which downloads or deletes the whole book. */
+/** The header's buttons, which download and delete the whole book. */
 export function BookAction({ bibleId, bookId, bookName }: Props) {
   const styles = useStyles()
   const colors = useColors()
@@ -30,10 +30,8 @@ export function BookAction({ bibleId, bookId, bookName }: Props) {
   const record = useAppSelector((state) => getBookDownload(state, bibleId, bookId))
   const { downloading, downloaded } = record ?? {}
 
-  function onPress() {
-    if (downloaded) {
-      askBeforeDeletion(bookName, () => void dispatch(deleteBook({ bibleId, bookId })))
-    } else if (isConnected) void dispatch(downloadBook({ bibleId, bookId }))
+  function download() {
+    if (isConnected) void dispatch(downloadBook({ bibleId, bookId }))
     else showNoConnectionDialog()
   }
 
@@ -47,19 +45,31 @@ export function BookAction({ bibleId, bookId, bookName }: Props) {
     )
   }
   return (
-    <IconButton
-      name={downloaded ? 'delete' : 'file-download'}
-      aria-label={translateText(downloaded ? 'delete' : 'download')}
-      // Offline the catalogue may not know the Bible, and deleting must still work.
-      disabled={!downloaded && !canBeDownloaded}
-      onPress={onPress}
-      style={styles.action}
-      testID="book-action"
-    />
+    <View style={styles.action}>
+      {(!downloaded || (isConnected && !isBookComplete(record))) && (
+        <IconButton
+          name="file-download"
+          aria-label={translateText('download')}
+          disabled={!canBeDownloaded}
+          onPress={download}
+          testID="download-whole-book"
+        />
+      )}
+      {downloaded && (
+        <IconButton
+          name="delete"
+          aria-label={translateText('delete')}
+          onPress={() =>
+            askBeforeDeletion(bookName, () => void dispatch(deleteBook({ bibleId, bookId })))
+          }
+          testID="delete-whole-book"
+        />
+      )}
+    </View>
   )
 }
 
 const useStyles = makeStyles(() => ({
-  action: { marginEnd: s(16) },
+  action: { flexDirection: 'row', marginEnd: s(16) },
   progress: { width: layout.touchSize },
 }))
