@@ -1,13 +1,15 @@
 /** Accents, and the points of Hebrew and Arabic, which verses have and searches mostly lack. */
 const MARK = '[\\u0300-\\u036f\\u0591-\\u05c7\\u0610-\\u061a\\u064b-\\u065f\\u0670\\u06d6-\\u06ed]'
 const MARKS = new RegExp(MARK, 'gu')
+/** Apostrophes, and two forms of the Arabic alef. */
+const ALIKE = ["'’", '\u0627\u0671']
 /** Chinese, Japanese and Korean characters are twice as wide as others. */
 const WIDE = /[\u2e80-\ud7ff\uff00-\uff60]/g
 /** Belongs to the character before it: a vowel sign, or the rest of a Korean syllable. */
 const CONTINUATION = /[\p{M}\u1160-\u11ff]/u
 
 /** The lines of a result show this many letters even on a narrow phone. */
-const SHOWN_LETTERS = 90
+const SHOWN_LETTERS = 75
 /** How many letters may precede the match in an excerpt: about one line. */
 const LEAD = 40
 
@@ -17,9 +19,10 @@ function getWidth(text: string) {
 }
 
 function find(words: string, text: string) {
-  const letters = [...words.normalize('NFD').replace(MARKS, '')].map((letter) =>
-    /['’]/.test(letter) ? "['’]" : `\\u{${letter.codePointAt(0)?.toString(16)}}`,
-  )
+  const letters = [...words.normalize('NFD').replace(MARKS, '')].map((letter) => {
+    const group = ALIKE.find((forms) => forms.includes(letter))
+    return group ? `[${group}]` : `\\u{${letter.codePointAt(0)?.toString(16)}}`
+  })
   return new RegExp(letters.join(`${MARK}*`), 'iu').exec(text)
 }
 
