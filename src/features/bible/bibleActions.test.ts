@@ -70,6 +70,12 @@ describe('the download check', () => {
     expect(checkOf('SPABDA')).toMatchObject({ error: false, retryTime: 0 })
   })
 
+  it.each(['FRNTST', 'DEUAUD'])('offers %s, which lacks verses or music', async (id) => {
+    const store = createTestStore()
+    await store.dispatch(loadBible(id))
+    expect(getBibleCanBeDownloaded(store.getState(), id)).toBe(true)
+  })
+
   it.each(['SPABDA', 'ENGASV', 'PORVID'])('does not offer %s', async (id) => {
     const store = createTestStore()
     await store.dispatch(loadBible(id))

@@ -1,7 +1,7 @@
 import { action } from '@/core/actions'
 import { FileSetTypes } from '@/core/appTypes'
 import { blackListedBibles } from '@/core/bibleLists'
-import type { WireBible } from '@/core/records/bible'
+import type { Fileset, WireBible } from '@/core/records/bible'
 import { createThunk } from '@/core/thunkUtils'
 import { jsonCaches } from '@/store/shared/jsonCaches'
 
@@ -28,13 +28,22 @@ export const getLanguageBibles = createThunk({
   ],
 })
 
+/** What a download would take: verses before pages, and the preferred recording before the other. */
+function getDownloadedTypes(filesets: Pick<Fileset, 'type'>[], dramaticReading: boolean) {
+  const text: FileSetTypes[] = [FileSetTypes.TEXT_PLAIN, FileSetTypes.TEXT_FORMAT]
+  const audio: FileSetTypes[] = [FileSetTypes.AUDIO_DRAMA, FileSetTypes.AUDIO]
+  return [text, dramaticReading ? audio : audio.reverse()].map((types) =>
+    types.find((wanted) => filesets.some(({ type }) => type === wanted)),
+  )
+}
+
 const getIsBibleDownloadable = createThunk({
   async onStart({ currentBible }: { currentBible: WireBible; bibleId: string }, { api, getState }) {
-    const { dramaticReading } = getState().settings
-    const audioType = dramaticReading ? FileSetTypes.AUDIO_DRAMA : FileSetTypes.AUDIO
+    const filesets = currentBible.filesets?.hlxProd ?? []
+    const types = getDownloadedTypes(filesets, getState().settings.dramaticReading)
     let failure: Error | undefined
-    for (const { id, type } of currentBible.filesets?.hlxProd ?? []) {
-      if (type !== FileSetTypes.TEXT_PLAIN && type !== audioType) continue
+    for (const { id, type } of filesets) {
+      if (!types.includes(type)) continue
       try {
         if ((await api.filesetDownloadable(id))?.data.length) return true
       } catch (error) {

@@ -1,4 +1,4 @@
-import { getBibleById, getBibleCanBeDownloaded } from '@/features/bible/bibleSelectors'
+import { getBibleById } from '@/features/bible/bibleSelectors'
 import { translateText, type TextKey } from '@/i18n/translate'
 import type { RootState } from '@/store/rootState'
 import { getBibleDownload, getHasConnection } from '@/store/shared/selectors'
@@ -17,18 +17,16 @@ function getButtonText(state: RootState, bibleId: string): TextKey {
   return record?.downloaded || record?.resumeDownload ? 'resumeDownloadAll' : 'downloadAll'
 }
 
-/** The check has ended with "no". While it is unknown or has failed, a press may try. */
-const isRefused = (state: RootState, bibleId: string) =>
-  getBibleById(state, bibleId)?.downloadable?.isDownloadable !== undefined &&
-  !getBibleCanBeDownloaded(state, bibleId)
-
 /** The props of the button that downloads, pauses and resumes a whole Bible. */
 export function useDownloadAll(bibleId: string, onDownloadStart?: () => void) {
   const dispatch = useAppDispatch()
   const isConnected = useAppSelector(getHasConnection)
   const textKey = useAppSelector((state) => getButtonText(state, bibleId))
   const cannotStart = useAppSelector(
-    (state) => textKey === 'downloadAll' && isRefused(state, bibleId),
+    (state) =>
+      textKey === 'downloadAll' &&
+      // Until the platform has said "no", a press may try.
+      getBibleById(state, bibleId)?.downloadable?.isDownloadable === false,
   )
 
   function onPress() {
