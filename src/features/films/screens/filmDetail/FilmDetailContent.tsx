@@ -10,6 +10,7 @@ import type { FilmClip } from '@/core/records/film'
 import { Routes, type RouteParams } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
+import { textAlignAt } from '@/theme/typography'
 
 import { FilmDetailDescription } from './FilmDetailDescription'
 import { FilmDetailHeader } from './FilmDetailHeader'
@@ -40,7 +41,13 @@ export function FilmDetailContent(props: Props) {
   const title = translateText('filmClipsNumber', { number: videos.length })
   const sections = useMemo(() => {
     const rightTitle = (
-      <Text variant="bodyTextTwo" color="secondaryText" numberOfLines={1}>
+      <Text
+        variant="bodyTextTwo"
+        color="secondaryText"
+        numberOfLines={1}
+        // A long name gives way to the heading.
+        style={{ flex: 1, textAlign: textAlignAt('end') }}
+      >
         {selectedLanguage}
       </Text>
     )
