@@ -1,11 +1,12 @@
 import arabic from '@/i18n/locales/ar.json'
 import german from '@/i18n/locales/de.json'
-import { openTab } from './support/steps'
+import { openFinder } from './support/finderSteps'
+import { openTab, pressBrowserBack } from './support/steps'
 import { expect, test } from './support/test'
 
-for (const { locale, texts, direction } of [
-  { locale: 'de-AT', texts: german, direction: 'ltr' },
-  { locale: 'ar-EG', texts: arabic, direction: 'rtl' },
+for (const { locale, texts, direction, bibles } of [
+  { locale: 'de-AT', texts: german, direction: 'ltr', bibles: 'Deutsch Versionen' },
+  { locale: 'ar-EG', texts: arabic, direction: 'rtl', bibles: 'النسخ العربية' },
 ]) {
   test.describe(`on a device set to ${locale}`, () => {
     test.use({ locale })
@@ -19,6 +20,9 @@ for (const { locale, texts, direction } of [
       await expect(page.locator('html')).toHaveAttribute('lang', locale.slice(0, 2))
 
       await page.getByTestId('createAccountLaterButton').click()
+      await openFinder(page)
+      await expect(page.getByRole('heading', { name: bibles })).toBeVisible()
+      await pressBrowserBack(page)
       await openTab(page, 'account')
       await expect(page.getByRole('heading', { name: texts.myAccount })).toBeVisible()
 
