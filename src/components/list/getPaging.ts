@@ -1,7 +1,6 @@
 import { DataRetrievalTypes } from '@/core/appTypes'
 import type { LoadState, PaginationState } from '@/core/loadState'
 import type { Outcome } from '@/core/thunkUtils'
-import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 
 import { reportFailure } from '../failures/reportFailure'
 
@@ -20,12 +19,7 @@ export function getPaging(
   return {
     isRefreshing: state.refreshing,
     isLoadingMore: state.loadingMore,
-    onRefresh:
-      load &&
-      (() => {
-        if (isConnected) void reportFailure(load(DataRetrievalTypes.REFRESH))
-        else showNoConnectionDialog()
-      }),
+    onRefresh: load && (() => void reportFailure(load(DataRetrievalTypes.REFRESH))),
     onLoadMore() {
       if (isConnected && isNextPageDue(state)) void load?.(DataRetrievalTypes.NEXT_PAGE)
     },

@@ -57,10 +57,7 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
     () =>
       lacksBooks
         ? []
-        : [
-            ...bibleBookResults.map(toBookRow),
-            ...results.map((verse) => toVerseRow(verse, query)),
-          ],
+        : [...bibleBookResults.map(toBookRow), ...results.map((verse) => toVerseRow(verse, query))],
     [lacksBooks, bibleBookResults, results, query],
   )
 
