@@ -8,6 +8,24 @@ const getRecordings = (phone: Phone) =>
 const areHeld = (phone: Phone) =>
   phone.native.downloader.held().filter((id) => id.endsWith('audioMp3')).length === 3
 
+/** Its three recordings are complete, but are reported only when the returned function is called. */
+async function downloadTitus(phone: Phone) {
+  await signIn(phone)
+  await openTab(phone, 'bible')
+  const release = phone.native.downloader.hold()
+  await phone.press({ label: 'Download Titus' })
+  await phone.press('dialog-confirm')
+  await phone.waitFor('three transfers', () => areHeld(phone))
+  return release
+}
+
+async function quitOnceSaved(phone: Phone) {
+  await phone.waitFor('the saved queue', () =>
+    phone.native.storage.values.get('persist:root')?.includes('"audiosToDownload":3'),
+  )
+  phone.quit()
+}
+
 test('a book is downloaded behind a locked screen, and read offline', async ({
   phone,
   services,
@@ -59,10 +77,7 @@ test('transfers that outlive the app are taken over, and failed ones are repeate
   await phone.press({ label: 'Download Titus' })
   await phone.press('dialog-confirm')
   await phone.waitFor('three transfers', async () => (await requested('.mp3')) === 3)
-  await phone.waitFor('the saved queue', () =>
-    phone.native.storage.values.get('persist:root')?.includes('"audiosToDownload":3'),
-  )
-  phone.quit()
+  await quitOnceSaved(phone)
 
   // The first fails once it is taken over. The third is slow to ask for its transfer, which fails
   // meanwhile.
@@ -83,16 +98,8 @@ test('recordings that arrive while the app is not running are not fetched again'
   services,
 }) => {
   await services.setShortAudio(true)
-  await signIn(phone)
-  await openTab(phone, 'bible')
-  const release = phone.native.downloader.hold()
-  await phone.press({ label: 'Download Titus' })
-  await phone.press('dialog-confirm')
-  await phone.waitFor('three transfers', () => areHeld(phone))
-  await phone.waitFor('the saved queue', () =>
-    phone.native.storage.values.get('persist:root')?.includes('"audiosToDownload":3'),
-  )
-  phone.quit()
+  const release = await downloadTitus(phone)
+  await quitOnceSaved(phone)
   release()
   await services.clearRequests()
 
@@ -107,16 +114,8 @@ test('a login page that arrives while the app is not running is not kept as a re
 }) => {
   await services.setShortAudio(true)
   await services.addRule({ path: '*TIT*.mp3', html: '<!doctype html><title>Sign in</title>' })
-  await signIn(phone)
-  await openTab(phone, 'bible')
-  const release = phone.native.downloader.hold()
-  await phone.press({ label: 'Download Titus' })
-  await phone.press('dialog-confirm')
-  await phone.waitFor('three transfers', () => areHeld(phone))
-  await phone.waitFor('the saved queue', () =>
-    phone.native.storage.values.get('persist:root')?.includes('"audiosToDownload":3'),
-  )
-  phone.quit()
+  const release = await downloadTitus(phone)
+  await quitOnceSaved(phone)
   release()
 
   await openTab(phone, 'bible')
@@ -140,12 +139,7 @@ test('a lost connection and a pause leave what has arrived of the recordings', a
   services,
 }) => {
   await services.setShortAudio(true)
-  await signIn(phone)
-  await openTab(phone, 'bible')
-  const release = phone.native.downloader.hold()
-  await phone.press({ label: 'Download Titus' })
-  await phone.press('dialog-confirm')
-  await phone.waitFor('three transfers', () => areHeld(phone))
+  const release = await downloadTitus(phone)
 
   phone.lock()
   await phone.goOffline()
