@@ -9,6 +9,7 @@ import {
   getIsChapterDownloaded,
   getStoredAnnotations,
 } from '@/features/downloads/downloadSelectors'
+import { appState } from '@/platform/appState/appState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
@@ -54,12 +55,18 @@ function useChapterLoad(place: ChapterPlace) {
     }
     const retry = setInterval(() => void loadAndRetry(), DEFAULT_RETRY_DURATION)
     void loadAndRetry()
+    // The user may have used another device meanwhile. If this fails, the last lists stay.
+    const unsubscribe = appState.subscribe((status) => {
+      if (status !== 'active') return
+      for (const kind of annotationKinds) void dispatch(loadChapterList(kind, place))
+    })
     return () => {
       isOpen = false
       clearInterval(retry)
+      unsubscribe()
       requests.current = new Map()
     }
-  }, [isConnected, userId, place, load])
+  }, [dispatch, isConnected, userId, place, load])
 
   return { loadedKinds: loaded?.place === place ? loaded.kinds : [], load }
 }
