@@ -2,15 +2,14 @@ import { action, type Action } from '@/core/actions'
 import { ignoreMissing } from '@/core/failure'
 import type { AnnotationId } from '@/core/records/annotation'
 import { createTempId } from '@/core/temporaryIds'
-import { createThunk, type AppThunk } from '@/core/thunkUtils'
+import { createThunk } from '@/core/thunkUtils'
 import type { Api } from '@/services/api'
 import type { CreateOptions } from '@/services/api/annotationFunctions'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import type { QueuedCalls } from '@/store/shared/queuedAction'
 import { requireUserId } from '@/store/shared/selectors'
 
-import { isSameRecord } from './isSameRecord'
-import { loadChapterList } from './offlineCopies'
+import { findStored } from './findStored'
 
 // Creates the thunks that send bookmarks, highlights and notes, or add them to the offline queue.
 
@@ -39,15 +38,6 @@ export interface CreateDetails extends CreateOptions {
 
 const listName = { Bookmark: 'bookmarks', Highlight: 'highlights', Note: 'notes' } as const
 
-/** Finds the record that an earlier attempt has created. */
-const findStored =
-  (kind: Kind, record: Annotation): AppThunk<Promise<Annotation | undefined>> =>
-  async (dispatch) => {
-    const list = await dispatch(loadChapterList(listName[kind], record))
-    if (!list.ok) throw Object.assign(new Error(), list.error)
-    return list.result.find((entry) => isSameRecord(entry, record))
-  }
-
 export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(
   kind: Kind,
   write: Write<Params, Entry, Entry> & {
@@ -65,8 +55,11 @@ export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(
         dispatch(addActionToQueue(call))
         return record
       }
-      const stored = mayBeStored && (await dispatch(findStored(kind, record)))
-      if (stored) return { ...record, id: stored.id }
+      if (mayBeStored) {
+        const stored = await dispatch(findStored(listName[kind], record))
+        if (!stored.ok) throw Object.assign(new Error(), stored.error)
+        if (stored.result) return { ...record, id: stored.result.id }
+      }
       return write.send(api, requireUserId(getState()), draft, { asQuery })
     },
     actions: [

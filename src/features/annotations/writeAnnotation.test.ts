@@ -1,7 +1,7 @@
 import { action } from '@/core/actions'
 import { createTempId } from '@/core/temporaryIds'
 import { logout } from '@/features/session/logoutActions'
-import { executeQueue } from '@/store/shared/queueActions'
+import { executeQueue, throughQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
@@ -173,13 +173,38 @@ it('keeps the note that another device has written where a new one could not be 
   expect(texts()).toEqual(expect.arrayContaining(['Two', 'Written there']))
 })
 
-it('adds no second bookmark where another device has made one', async () => {
-  const { dispatch, getState } = await openChapter()
+describe('a bookmark', () => {
   const bookmark = () => ({ ...john3, id: createTempId(), bookName: 'John', verse: 20 })
-  await (await openChapter()).dispatch(writeAnnotation('bookmarks', 'CREATE', bookmark()))
-  await dispatch(writeAnnotation('bookmarks', 'CREATE', bookmark()))
+  async function openBookmarks() {
+    const app = await openChapter()
+    return {
+      ...app,
+      add: () => app.dispatch(writeAnnotation('bookmarks', 'CREATE', bookmark())),
+      async getStored() {
+        await app.dispatch(loadChapterList('bookmarks', john3))
+        return app.getState().bookmarks.offlineBookmarks.filter(({ verse }) => verse === 20)
+      },
+    }
+  }
 
-  await dispatch(loadChapterList('bookmarks', john3))
-  const verses = getState().bookmarks.offlineBookmarks.map(({ verse }) => verse)
-  expect(verses.filter((verse) => verse === 20)).toHaveLength(1)
+  it('is not added where another device has added one', async () => {
+    const [phone, tablet] = [await openBookmarks(), await openBookmarks()]
+    await tablet.add()
+    await phone.add()
+    expect(await phone.getStored()).toHaveLength(1)
+  })
+
+  it('is added again while the deletion of the last one waits', async () => {
+    const { dispatch, add, getStored } = await openBookmarks()
+    await add()
+    const [first] = await getStored()
+    if (!first) throw new Error('Not stored')
+    await services.addRule({ path: '*/bookmarks/*', method: 'DELETE', status: 503, times: 0 })
+    await dispatch(throughQueue(writeAnnotation('bookmarks', 'DELETE', first)))
+    await dispatch(executeQueue())
+    await add()
+    await services.clearRules()
+    await dispatch(executeQueue())
+    expect(await getStored()).toHaveLength(1)
+  })
 })

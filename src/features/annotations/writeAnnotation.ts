@@ -8,10 +8,9 @@ import { getUserId } from '@/store/shared/selectors'
 
 import { firstVerseOf } from './annotationRecords'
 import { createBookmark, deleteBookmark, updateBookmark } from './bookmarks/bookmarkActions'
+import { findStored } from './findStored'
 import { createHighlight, deleteHighlight, updateHighlight } from './highlights/highlightActions'
 import { createNote, deleteNote, updateNote } from './notes/noteActions'
-import { isSameRecord } from './isSameRecord'
-import { loadChapterList } from './offlineCopies'
 import type { AnnotationWrite } from './withWrites'
 
 type Change = AnnotationWrite['change']
@@ -70,13 +69,11 @@ const sendAfterFailure =
     sent: Annotation[],
   ): AppThunk<Promise<Written>> =>
   async (dispatch) => {
-    const list = await dispatch(loadChapterList(kind, record))
-    if (!list.ok) return list
+    const found = await dispatch(findStored(kind, record, sent))
+    if (!found.ok) return found
 
     const { CREATE, UPDATE, DELETE } = senders[kind]
-    const stored = list.result.find((entry) =>
-      [record, ...sent].some((one) => isSameRecord(one, entry)),
-    )
+    const stored = found.result
     if (change === 'DELETE')
       return stored ? dispatch(DELETE(stored)) : { ok: true, result: undefined }
     if (!stored) {

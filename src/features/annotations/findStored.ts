@@ -1,0 +1,28 @@
+import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
+import type { AppThunk, Outcome } from '@/core/thunkUtils'
+import { mustQueue } from '@/store/shared/queueActions'
+
+import { isSameRecord } from './isSameRecord'
+import { loadChapterList } from './offlineCopies'
+
+/**
+ * Finds the record at the service, whose response to its create may have been lost. `earlier` are the
+ * forms in which other creates have sent it.
+ */
+export const findStored =
+  <Kind extends AnnotationKind>(
+    kind: Kind,
+    record: AnnotationOf<Kind>,
+    earlier: Annotation[] = [],
+  ): AppThunk<Promise<Outcome<AnnotationOf<Kind> | undefined>>> =>
+  async (dispatch, getState) => {
+    const list = await dispatch(loadChapterList(kind, record))
+    if (!list.ok) return list
+    const result = list.result.find(
+      (entry) =>
+        [record, ...earlier].some((sent) => isSameRecord(sent, entry)) &&
+        // Its deletion may still wait in the offline queue.
+        !mustQueue(getState(), entry.id),
+    )
+    return { ok: true, result }
+  }
