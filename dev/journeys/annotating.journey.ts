@@ -92,6 +92,7 @@ test('a press waits for the list, even if the page is turned, or says that it co
   await openReader(page, services, john3)
 
   await press(page, 5, 'bookmark')
+  await expect(page.getByRole('progressbar', { name: 'add or remove bookmark' })).toBeVisible()
   await swipe(page, 350, 40)
   await expect(page.getByTestId('reader-title')).toContainText('John 4')
   release()
@@ -100,6 +101,7 @@ test('a press waits for the list, even if the page is turned, or says that it co
   await swipe(page, 40, 350)
   await expect(page.getByTestId('reader-title')).toContainText('John 3')
   await press(page, 8, 'view-notes')
+  await expect(page.getByTestId('dialog')).toContainText('Notes • John 3:8')
   await page.getByTestId('dialog-confirm').click()
   await services.clearRules()
   await page.getByTestId('view-notesButton').click()
@@ -117,6 +119,7 @@ for (const [trouble, rule] of [
     await openAsAnn(page, services)
     await services.addRule({ path: '*/users/1001/bookmarks', method: 'POST', times: 0, ...rule })
     await press(page, 2, 'bookmark')
+    await expect(page.getByTestId('dialog')).toContainText('Bookmarks • John 3:2')
     await page.getByRole('button', { name: 'OK' }).click()
     await expect(bookmarkOf(page, 2)).toBeHidden()
     await expect(bookmarkOf(page, 5)).toBeVisible()

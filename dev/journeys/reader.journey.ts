@@ -54,6 +54,27 @@ test('a chapter opens at the chosen verse, turns with a swipe and leads back to 
   await expectScreen(page, 'John')
 })
 
+test('verses that have arrived do not wait for the formatted text', async ({
+  page,
+  services,
+  device,
+}) => {
+  await enterAsGuest(page)
+  await storeSettings(page, device, { autoScroll: false })
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/media/text/**', (route) => released.then(() => route.continue()))
+  await openReader(page, services, john3)
+  await expect(verse(page, 16)).toContainText('For God so loved the world')
+
+  const formatted = page.waitForResponse(/media\/text/)
+  release()
+  await formatted
+  await expect(page.getByTestId('formatted-chapter')).toHaveCount(0)
+  await page.reload()
+  await expect(page.getByTestId('formatted-chapter')).toBeVisible()
+})
+
 test('the text follows the audio from a long press on into the next chapter', async ({
   page,
   services,

@@ -81,6 +81,8 @@ function useChapterList<Kind extends AnnotationKind>(
   const store = useAppStore()
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
   const pending = useAppSelector(getPendingWrites)
+  const isCopyFresh = useAppSelector((state) => Boolean(state.annotationSync.freshCopies[kind]))
+  const isKnown = isLoaded || isCopyFresh
   // Before the offline copy is complete, a downloaded chapter can have annotations that it lacks.
   const downloaded = useAppSelector((state) =>
     !isLoaded && !state[kind].hasWholeCopy && getIsChapterDownloaded(state, place)
@@ -103,10 +105,12 @@ function useChapterList<Kind extends AnnotationKind>(
     shown,
     /** What the service has confirmed; undefined until its list has loaded. */
     stored: isLoaded ? stored : undefined,
-    /** Waits for the service's list: only that tells whether a press adds, removes or edits. */
-    async whenLoaded(): Promise<Outcome<Entry[]>> {
-      const outcome = await load(kind)
-      if (!outcome.ok) return outcome
+    /** Whether `whenKnown` resolves at once. */
+    isKnown,
+    /** Waits for a list from the service: only that tells whether a press adds, removes or edits. */
+    async whenKnown(): Promise<Outcome<Entry[]>> {
+      const outcome = isKnown ? undefined : await load(kind)
+      if (outcome?.ok === false) return outcome
       const state = store.getState()
       return {
         ok: true,

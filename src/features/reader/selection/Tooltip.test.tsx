@@ -14,6 +14,7 @@ test('a screen reader, which cannot leave the tooltip, gets a button to close it
       offersStream
       hasStreamingAudio
       isHighlightsMenuVisible={false}
+      isBusy={() => false}
       onTooltipPress={onTooltipPress}
       onHighlightColorPress={jest.fn()}
     />,

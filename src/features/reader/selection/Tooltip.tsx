@@ -41,6 +41,8 @@ interface Props {
   /** False also while the chapter's recording is being looked up. */
   hasStreamingAudio: boolean
   isHighlightsMenuVisible: boolean
+  /** Whether a button's press still waits for the service. */
+  isBusy: (type: VerseAction) => boolean
   onTooltipPress: (type: VerseAction) => void
   onHighlightColorPress: (color: string) => void
 }
@@ -77,6 +79,7 @@ export function Tooltip(props: Props) {
             <IconButton
               key={type}
               disabled={isDisabled}
+              isLoading={props.isBusy(type)}
               name={icon}
               size={24}
               color={darkTheme.tooltipIcon}

@@ -4,8 +4,8 @@ import { useEffect, useRef, useState } from 'react'
 import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { TooltipTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
+import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import { Routes } from '@/core/routes'
-import type { Outcome } from '@/core/thunkUtils'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import {
   showNoConnectionDialog,
@@ -14,6 +14,7 @@ import {
 import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregisteredUserCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
+import { getAnnotationTitle } from '../getAnnotationTitle'
 import type { ChapterLists } from '../useChapterAnnotations'
 import type { VerseAction } from './Tooltip'
 import type { Selection } from './useSelectVerses'
@@ -34,7 +35,7 @@ interface Audio {
 /** The actions of the tooltip and the player's menu. They need a connection: none is queued. */
 export function useVerseActions(
   { currentSelectedVerse: selection, clearSelection, showHighlightsMenu }: Selection,
-  { bookmarks, highlights, notes }: ChapterLists,
+  lists: ChapterLists,
   { filesetId, hasStreamingAudio }: Audio,
 ) {
   const dispatch = useAppDispatch()
@@ -55,44 +56,48 @@ export function useVerseActions(
     shownSelection.current = selectionKey
     return () => (shownSelection.current = undefined)
   }, [selectionKey])
-  const lastPresses = useRef<Record<string, object>>({})
+  /** The pressed buttons that wait for the service, each with its verses. */
+  const [awaited, setAwaited] = useState<string[]>([])
+  const getPress = (type: VerseAction) => `${type},${selectionKey}`
 
   /**
    * Waits for the service's list, which tells whether a press adds, removes or edits. By then the user
    * may have turned the page (`isHere` is false), which cancels only what would open a menu or screen.
-   * A second press of the same button on the same verses replaces the first.
    */
-  async function decideOn<Entry>(
+  async function decideOn<Kind extends AnnotationKind>(
     type: VerseAction,
-    list: { whenLoaded: () => Promise<Outcome<Entry[]>> },
-    act: (records: Entry[], isHere: boolean) => unknown,
+    kind: Kind,
+    act: (records: AnnotationOf<Kind>[], isHere: boolean) => unknown,
   ) {
     if (!isConnected) return finishWith(() => undefined)
-    const button = `${type},${selectionKey}`
-    const press = (lastPresses.current[button] = {})
-    const known = await list.whenLoaded()
-    if (lastPresses.current[button] !== press) return
+    const { isKnown, whenKnown } = lists[kind]
+    const press = getPress(type)
+    if (!isKnown) setAwaited((presses) => [...presses, press])
+    const known = await whenKnown()
+    if (!isKnown) setAwaited((presses) => presses.filter((other) => other !== press))
     const isHere = shownSelection.current === selectionKey && navigation.isFocused()
-    if (!known.ok) return showUnreportedFailure(known.error)
+    if (!known.ok) {
+      return showUnreportedFailure(known.error, getAnnotationTitle(kind, selection))
+    }
     act(known.result, isHere)
   }
 
   const onAccountPress = useUnregisteredUserCallback((type: VerseAction) => {
     switch (type) {
       case TooltipTypes.BOOKMARK:
-        return void decideOn(type, bookmarks, (list, isHere) =>
+        return void decideOn(type, 'bookmarks', (list, isHere) =>
           finishWith(() => dispatch(toggleBookmark(selection, list)), isHere),
         )
       case TooltipTypes.HIGHLIGHT:
-        return void decideOn(type, highlights, (list, isHere) => {
+        return void decideOn(type, 'highlights', (list, isHere) => {
           const highlight = findHighlight(list, verseStart)
-          if (highlight) finishWith(() => dispatch(removeHighlight(highlight)), isHere)
+          if (highlight) finishWith(() => dispatch(removeHighlight(selection, highlight)), isHere)
           else if (isHere) showHighlightsMenu()
         })
       case TooltipTypes.NOTE:
         return void decideOn(
           type,
-          notes,
+          'notes',
           (list, isHere) => isHere && finishWith(() => openNote(selection, list)),
         )
       case TooltipTypes.MORE:
@@ -118,6 +123,7 @@ export function useVerseActions(
   })
 
   return {
+    isBusy: (type: VerseAction) => awaited.includes(getPress(type)),
     onTooltipPress(type: VerseAction) {
       if (type === TooltipTypes.CLOSE) clearSelection()
       else if (type === TooltipTypes.SHARE) onSharePress()

@@ -1,23 +1,34 @@
 import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { ShareTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
-import type { WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
+import type {
+  AnnotationKind,
+  WireBookmark,
+  WireHighlight,
+  WireNote,
+} from '@/core/records/annotation'
 import { Routes } from '@/core/routes'
 import { createTempId } from '@/core/temporaryIds'
-import type { AppThunk, Outcome } from '@/core/thunkUtils'
+import type { AppThunk } from '@/core/thunkUtils'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
 import { changeJXRToESV } from '@/core/utils/versionCodes'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
 import { share } from '@/features/sharing/share'
 
+import { getAnnotationTitle } from '../getAnnotationTitle'
 import { findBookmarks, findNote, type VerseSelection } from './verseSelection'
 
 /** Tells the user about a failed write, which has been undone in the chapter. */
-const reported =
-  (write: AppThunk<Promise<Outcome>>): AppThunk<Promise<void>> =>
+const writeReported =
+  <Kind extends AnnotationKind>(
+    selection: VerseSelection,
+    ...write: Parameters<typeof writeAnnotation<Kind>>
+  ): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const outcome = await dispatch(write)
-    if (!outcome.ok) showUnreportedFailure(outcome.error)
+    const outcome = await dispatch(writeAnnotation(...write))
+    if (!outcome.ok) {
+      showUnreportedFailure(outcome.error, getAnnotationTitle(write[0], selection))
+    }
   }
 
 const newRecord = ({ chapterStart, ...fields }: VerseSelection) => ({
@@ -33,7 +44,7 @@ export const toggleBookmark =
     const change = marked.length > 0 ? 'DELETE' : 'CREATE'
     const unmarked = { ...newRecord(selection), verse: selection.verseStart }
     for (const bookmark of change === 'DELETE' ? marked : [unmarked]) {
-      void dispatch(reported(writeAnnotation('bookmarks', change, bookmark)))
+      void dispatch(writeReported(selection, 'bookmarks', change, bookmark))
     }
   }
 
@@ -44,11 +55,11 @@ export function highlightVerses(selection: VerseSelection, highlightedColor: str
     highlightedWords: selection.verseText.split(' ').length,
     highlightedColor,
   }
-  return reported(writeAnnotation('highlights', 'CREATE', highlight))
+  return writeReported(selection, 'highlights', 'CREATE', highlight)
 }
 
-export const removeHighlight = (highlight: WireHighlight) =>
-  reported(writeAnnotation('highlights', 'DELETE', highlight))
+export const removeHighlight = (selection: VerseSelection, highlight: WireHighlight) =>
+  writeReported(selection, 'highlights', 'DELETE', highlight)
 
 /** Opens the editor with the selection's note, or with a new one. */
 export function openNote(selection: VerseSelection, notes: WireNote[]) {

@@ -100,6 +100,7 @@ export function ChapterDetailContent({ reader, selection, actions, ...props }: P
             offersStream={reader.offersStream}
             hasStreamingAudio={reader.hasStreamingAudio}
             isHighlightsMenuVisible={selection.isHighlightsMenuVisible}
+            isBusy={actions.isBusy}
             onTooltipPress={actions.onTooltipPress}
             onHighlightColorPress={actions.onHighlightColorPress}
           />

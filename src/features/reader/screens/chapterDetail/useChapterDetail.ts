@@ -13,8 +13,9 @@ import { isRTL as isInterfaceRTL } from '@/platform/direction/direction'
 import { useKeepAwake } from '@/platform/keepAwake/useKeepAwake'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
-import { getIsFormattedText, useVerseAppearance } from '../../text/useVerseAppearance'
+import { useVerseAppearance } from '../../text/useVerseAppearance'
 import { useBibleText } from '../../useBibleText'
+import { useTextFormat } from './useTextFormat'
 import { useUpdateOrientation } from './useUpdateOrientation'
 
 /** Always shows its formatted text. */
@@ -62,10 +63,15 @@ export function useChapterDetail() {
   const hasPlainText = text.verses.length > 0 && bibleId !== FORMATTED_ONLY_BIBLE
   const wantsVerses = autoScroll && bibleId !== FORMATTED_ONLY_BIBLE
   const hasFormattedText = Boolean(text.formattedVerses)
-  const isFormattedText = getIsFormattedText({ hasFormattedText, hasPlainText }, autoScroll)
+  const { isFormattedText, isTextLoading } = useTextFormat({
+    fullChapterId,
+    autoScroll,
+    wantsVerses,
+    isLoading: text.isLoading,
+    hasPlainText,
+    hasFormattedText,
+  })
   const appearance = useVerseAppearance(isRTL, isFormattedText)
-  // The preferred format shows as soon as it has loaded; the other only as a fallback.
-  const isTextLoading = text.isLoading && !(wantsVerses ? hasPlainText : isFormattedText)
 
   const place = { chapterStart: chapter, bookName: audio.book?.name ?? '', bookId, bibleId }
   const textType = hasFormattedText ? FileSetTypes.TEXT_FORMAT : FileSetTypes.TEXT_PLAIN

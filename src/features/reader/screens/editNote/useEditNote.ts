@@ -17,6 +17,8 @@ import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCall
 import { getUserId } from '@/store/shared/selectors'
 import { useAppStore } from '@/store/shared/storeHooks'
 
+import { getAnnotationTitle } from '../../getAnnotationTitle'
+
 export type EditNoteProps = ScreenProps<'CHAPTER_DETAIL_NOTE_EDIT' | 'NOTE_EDIT'>
 
 const editNoteConstraints = { note: [presence] }
@@ -64,6 +66,7 @@ export function useEditNote({ navigation, route: { name, params } }: EditNotePro
       return navigation.push(name, unsaved)
     }
     show({
+      title: getAnnotationTitle('notes', params.note),
       supportingText: translateText('anUnknownErrorOccurredPlease'),
       confirmText: translateText('editNote'),
       cancelText: translateText('cancel'),

@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react'
+
+import { getIsFormattedText } from '../../text/useVerseAppearance'
+
+/** How long the preferred format may be late once the other has arrived. */
+const PATIENCE = 3000
+
+interface Options {
+  fullChapterId: string | undefined
+  autoScroll: boolean
+  wantsVerses: boolean
+  isLoading: boolean
+  hasPlainText: boolean
+  hasFormattedText: boolean
+}
+
+/**
+ * Whether to show a chapter's formatted text or its verses. The preferred format shows as soon as it has
+ * loaded, the other if that is late or missing. Shown late, the other one stays, so that the text does
+ * not move while it is being read.
+ */
+export function useTextFormat({ isLoading, hasPlainText, hasFormattedText, ...options }: Options) {
+  const { autoScroll, wantsVerses } = options
+  const visit = `${options.fullChapterId} ${autoScroll}`
+  const [kept, setKept] = useState<{ visit: string; isFormattedText: boolean }>()
+
+  const preferred = getIsFormattedText({ hasFormattedText, hasPlainText }, autoScroll)
+  const isLate = isLoading && !(wantsVerses ? hasPlainText : preferred)
+  const canShowOther = isLate && (hasPlainText || hasFormattedText)
+  useEffect(() => {
+    if (!canShowOther) return
+    const showOther = () => setKept({ visit, isFormattedText: hasFormattedText })
+    const timer = setTimeout(showOther, PATIENCE)
+    return () => clearTimeout(timer)
+  }, [canShowOther, visit, hasFormattedText])
+
+  return kept?.visit === visit
+    ? { isFormattedText: kept.isFormattedText, isTextLoading: false }
+    : { isFormattedText: preferred, isTextLoading: isLate }
+}
