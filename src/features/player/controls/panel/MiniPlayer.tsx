@@ -79,7 +79,7 @@ const Panel = memo(function Panel({
   actionsMenu,
 }: MiniPlayerProps) {
   const styles = useStyles()
-  const { bottom } = useSafeAreaInsets()
+  const { bottom, left, right } = useSafeAreaInsets()
   const { bibleAudio, isPlaying, isLoading: isSoundLoading } = useMiniPlayer()
 
   const hasAudio = !bibleAudio.isBibleMode || bibleAudio.hasAudio
@@ -116,6 +116,8 @@ const Panel = memo(function Panel({
         styles.panel,
         isHidden && styles.outOfFlow,
         { height, paddingBottom: bottom, transform: [{ translateY }] },
+        // In landscape, clear of the notch.
+        { paddingHorizontal: Math.max(left, right) },
         { backgroundColor: theme.miniPlayerBackground, borderTopColor: theme.trackBar },
       ]}
       aria-hidden={isHidden}
