@@ -188,6 +188,16 @@ test('only what the chapter allows is offered', async ({ page, services, device 
   await expect(page.getByRole('heading', { name: 'Audio Options' })).toHaveCount(0)
 })
 
+test('auto-scroll is offered before the recording has been found', async ({ page, services }) => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/filesets/ENGJXRN*A/**', (route) => released.then(() => route.continue()))
+  await openReader(page, services, { ...john3, chapter: 4 })
+  await openSettings(page)
+  await expect(toggle(page, 'Auto-Scroll Text')).toBeChecked()
+  release()
+})
+
 test('a downloaded chapter keeps auto-scroll and the adding of verses', async ({
   page,
   device,

@@ -59,7 +59,9 @@ export function ChapterPage({ reader, navigation, route }: Props) {
   useBackPress(isFocused && selection.pressed !== undefined, selection.clearSelection)
 
   function openSettings() {
-    const { hasFormattedText, hasPlainText, hasStreamingAudio } = reader
+    const { hasFormattedText, hasPlainText } = reader
+    // The settings do not follow the reader, which may still look for the chapter's recording.
+    const hasStreamingAudio = audio.isAudioLoading ? reader.offersStream : reader.hasStreamingAudio
     const offers = { hasFormattedText, hasPlainText, hasStreamingAudio }
     navigation.navigate(Routes.CHAPTER_SETTINGS, { isDetailMode: true, ...offers })
   }
