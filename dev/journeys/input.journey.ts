@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { pickerCell } from './support/bibleSteps'
 import { askService } from './support/planSteps'
-import { john3, openReader } from './support/readerSteps'
+import { john3, openReader, verse } from './support/readerSteps'
 import { enterAsGuest, makeLink, openTab, signIn, waitForSlide } from './support/steps'
 import { expect, test } from './support/test'
 
@@ -52,6 +52,21 @@ test('the keyboard stays out of hidden tabs and covered screens', async ({ page 
   await expect(page.getByTestId('book-MAT')).toBeVisible()
   await page.getByTestId('my-bible-select').focus()
   await expectOnlyShownControls(page)
+})
+
+test('a double click selects no text on the next screen, and Escape closes the verse menu', async ({
+  page,
+  services,
+}) => {
+  await openReader(page, services, john3)
+  await verse(page, 2).click()
+  await expect(page.getByTestId('tooltipContainer')).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(page.getByTestId('tooltipContainer')).toHaveCount(0)
+
+  await page.getByTestId('reader-title').dblclick()
+  await expect(page.getByTestId('chapterList')).toBeVisible()
+  expect(await page.evaluate(() => String(getSelection()))).toBe('')
 })
 
 test('a menu opens with the focus on its first entry', async ({ page, services }) => {

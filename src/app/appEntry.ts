@@ -3,6 +3,7 @@ import { LogBox } from 'react-native'
 
 import { handleNotification } from '@/navigation/links/handleNotification'
 import { analytics } from '@/platform/analytics/analytics'
+import { preventDoubleClickSelection } from '@/platform/browser/preventDoubleClickSelection'
 import { enableSpaceKey } from '@/platform/focus/focus'
 import { notifications } from '@/platform/notifications/notifications'
 
@@ -10,6 +11,7 @@ import { AppRoot } from './AppRoot'
 
 analytics.enable()
 enableSpaceKey()
+preventDoubleClickSelection()
 notifications.configure(handleNotification)
 // Warnings still reach the console.
 LogBox.ignoreAllLogs()

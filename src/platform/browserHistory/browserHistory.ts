@@ -33,6 +33,12 @@ function matchHistory() {
   }
 }
 
+/** Modals stop the event, since they close themselves. In a field, Escape ends the input of a word. */
+function handleKeyUp({ key, target: element }: KeyboardEvent) {
+  const isInField = element instanceof Element && element.matches('input, textarea')
+  if (key === 'Escape' && !isInField) interceptors.at(-1)?.onBack()
+}
+
 function forgetLeftEntries() {
   leftDepth = 0
 }
@@ -68,6 +74,7 @@ export const browserHistory: BrowserHistory = {
     const listening = new AbortController()
     const options = { capture: true, signal: listening.signal }
     addEventListener('popstate', handlePopState, options)
+    addEventListener('keyup', handleKeyUp, { signal: listening.signal })
     for (const event of ['pointerdown', 'keydown', 'pagehide']) {
       addEventListener(event, forgetLeftEntries, options)
     }

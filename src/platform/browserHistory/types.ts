@@ -10,8 +10,8 @@ export interface BrowserHistory {
   /** Makes the browser's back button work like a phone's, until the returned function is called. */
   follow(target: BackTarget): () => void
   /**
-   * Sends back-button presses (the browser's or Android's) to an overlay, until the returned
-   * function is called. The most recent handler has priority.
+   * Sends back-button presses (the browser's or Android's), and Escape, to an overlay, until the
+   * returned function is called. The most recent handler has priority.
    */
   interceptBack(onBack: () => void): () => void
 }

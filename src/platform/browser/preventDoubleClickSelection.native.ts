@@ -1,0 +1,2 @@
+/** Phones select no text by tapping. */
+export const preventDoubleClickSelection = () => undefined
