@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { deleteRow, listRow, scrollTo } from './support/listSteps'
 import { askService, openPlan, startPlan } from './support/planSteps'
+import { john3, openReader, verse } from './support/readerSteps'
 import { startListening } from './support/soundSteps'
 import { expectScreen, openTab, signIn, whenRequestEnds } from './support/steps'
 import { expect, test } from './support/test'
@@ -57,6 +58,20 @@ test('a note that another device has deleted is not found by the filter', async 
   await expect(button(page, /Advent/)).toBeVisible()
   await page.getByTestId('searchText').fill('Easter')
   await expect(page.getByText('No Results Found')).toBeVisible()
+})
+
+test('a verse that another device has bookmarked is marked once the reader is back in front', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await openReader(page, services, john3)
+  await expect(verse(page, 5).getByTestId('verse-bookmark')).toBeVisible()
+  const passage = { bible_id: 'ENGJXR', book_id: 'JHN', book_name: 'John', chapter: 3 }
+  await askService(services, 'POST users/1001/bookmarks', { ...passage, verse_start: 2 })
+
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(verse(page, 2).getByTestId('verse-bookmark')).toBeVisible()
 })
 
 test('a plan that another device has reset begins anew here, also from the player', async ({

@@ -19,12 +19,21 @@ import { getOfflineCopy, loadChapterList } from './offlineCopies'
 import { getPendingWrites } from './pendingWrites'
 import { type AnnotationWrite, withWrites } from './withWrites'
 
-/** Fetches a chapter's lists when it opens, and retries after any failure except a refused token. */
+/**
+ * Fetches a chapter's lists when it opens and whenever the app comes to the front, since another device
+ * may have been used meanwhile. Retries after any failure except a refused token.
+ */
 function useChapterLoad(place: ChapterPlace) {
   const dispatch = useAppDispatch()
   const userId = useAppSelector(getUserId)
   const { isConnected } = useHasConnection()
-  const [loaded, setLoaded] = useState<{ place: ChapterPlace; kinds: AnnotationKind[] }>()
+  // A new object for each time that the app comes to the front.
+  const [visit, setVisit] = useState({})
+  const [loaded, setLoaded] = useState<{
+    place: ChapterPlace
+    visit: object
+    kinds: AnnotationKind[]
+  }>()
   const requests = useRef(new Map<AnnotationKind, Promise<Outcome>>())
 
   const load = useCallback(
@@ -42,6 +51,8 @@ function useChapterLoad(place: ChapterPlace) {
     [dispatch, place],
   )
 
+  useEffect(() => appState.subscribe((status) => status === 'active' && setVisit({})), [])
+
   useEffect(() => {
     if (!isConnected || userId === undefined || !place.bibleId) return
     let isOpen = true
@@ -49,26 +60,22 @@ function useChapterLoad(place: ChapterPlace) {
       const outcomes = await Promise.all(annotationKinds.map(load))
       if (!isOpen) return
       // Once for all three, since it renders the whole page.
-      setLoaded({ place, kinds: annotationKinds.filter((_, index) => outcomes[index]?.ok) })
+      const kinds = annotationKinds.filter((_, index) => outcomes[index]?.ok)
+      setLoaded({ place, visit, kinds })
       const isRefused = outcomes.some((outcome) => !outcome.ok && isTokenRefused(outcome.error))
       if (isRefused || outcomes.every(({ ok }) => ok)) clearInterval(retry)
     }
     const retry = setInterval(() => void loadAndRetry(), DEFAULT_RETRY_DURATION)
     void loadAndRetry()
-    // The user may have used another device meanwhile. If this fails, the last lists stay.
-    const unsubscribe = appState.subscribe((status) => {
-      if (status !== 'active') return
-      for (const kind of annotationKinds) void dispatch(loadChapterList(kind, place))
-    })
     return () => {
       isOpen = false
       clearInterval(retry)
-      unsubscribe()
       requests.current = new Map()
     }
-  }, [dispatch, isConnected, userId, place, load])
+  }, [isConnected, userId, place, visit, load])
 
-  return { loadedKinds: loaded?.place === place ? loaded.kinds : [], load }
+  const isCurrent = loaded?.place === place && loaded.visit === visit
+  return { loadedKinds: isCurrent ? loaded.kinds : [], load }
 }
 
 function useChapterList<Kind extends AnnotationKind>(
@@ -81,8 +88,11 @@ function useChapterList<Kind extends AnnotationKind>(
   const store = useAppStore()
   const copy = useAppSelector((state) => getOfflineCopy(state, kind))
   const pending = useAppSelector(getPendingWrites)
-  const isCopyFresh = useAppSelector((state) => Boolean(state.annotationSync.freshCopies[kind]))
-  const isKnown = isLoaded || isCopyFresh
+  // A note is opened with its text, which another device may have changed since the copy was fetched.
+  const isCopyEnough = useAppSelector(
+    (state) => kind !== 'notes' && Boolean(state.annotationSync.freshCopies[kind]),
+  )
+  const isKnown = isLoaded || isCopyEnough
   // Before the offline copy is complete, a downloaded chapter can have annotations that it lacks.
   const downloaded = useAppSelector((state) =>
     !isLoaded && !state[kind].hasWholeCopy && getIsChapterDownloaded(state, place)
