@@ -4,6 +4,7 @@ import { ShareSheet } from '@/features/sharing/ShareSheet'
 
 import { InterruptedDownloadsDialog } from './InterruptedDownloadsDialog'
 import { OfflineCopies } from './OfflineCopies'
+import { useBibleCleanup } from './useBibleCleanup'
 import { useDefaultBibleRetry } from './useDefaultBibleRetry'
 import { useDownloadQueues } from './useDownloadQueues'
 import { useGuestDecision } from './useGuestDecision'
@@ -15,6 +16,7 @@ export function BackgroundWork() {
   useSetupNotifications()
   useSchedulePlanNotifications()
   useDefaultBibleRetry()
+  useBibleCleanup()
   useGuestDecision()
   useRemindedPlans()
   useDownloadQueues()

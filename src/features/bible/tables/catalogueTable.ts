@@ -27,6 +27,7 @@ declare module '@/core/actions' {
     BIBLES_FAILED: { error: Failure }
     /** A Bible was chosen from a list that the store does not keep. */
     BIBLE_LISTED: { bible: WireBible }
+    BIBLES_DROPPED: { ids: string[]; languageCodes: string[] }
     BIBLE_START: { id: string }
     BIBLE_SUCCESS: { id: string; bible: WireBible & { isComplete?: boolean } }
     BIBLE_FAILED: { id: string; error: Failure }
@@ -94,6 +95,10 @@ export const catalogueTable = createReducer<BiblesState>({
   },
   BIBLES_FAILED: ({ bibles }, { error }) => failLoad(bibles.state, error),
 
+  BIBLES_DROPPED({ bibles, languageBibles }, { ids, languageCodes }) {
+    for (const id of ids) delete bibles.byId[id]
+    for (const code of languageCodes) delete languageBibles[code]
+  },
   BIBLE_LISTED({ bibles }, { bible }) {
     bibles.byId[bible.abbr] = initialBibleState(bible)
   },

@@ -1,0 +1,12 @@
+import { useEffect } from 'react'
+
+import { whenIdle } from '@/core/utils/whenIdle'
+import { useAppDispatch } from '@/store/shared/storeHooks'
+
+import { dropUnneededBibles } from './dropUnneededBibles'
+
+/** Once for each launch. */
+export function useBibleCleanup() {
+  const dispatch = useAppDispatch()
+  useEffect(() => void whenIdle().then(() => dispatch(dropUnneededBibles())), [dispatch])
+}
