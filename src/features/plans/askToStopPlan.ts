@@ -20,13 +20,14 @@ export const askToStopPlan =
   (dispatch, getState) => {
     const stop = () => void reportFailure(dispatch(stopPlan(planId)))
     const plan = getUserPlan(getState(), planId)
-    const total = plan ? plan.days.length || plan.totalDays : 0
-    const days = plan ? countCompletedDays(plan, total) : 0
-    if (days === 0 && countCompletedItems(plan?.days) === 0) return stop()
+    if (!plan) return stop()
+    const total = plan.days.length || plan.totalDays
+    const days = countCompletedDays(plan, total)
+    if (days === 0 && countCompletedItems(plan.days) === 0) return stop()
 
     const completed = days > 0 ? [translateText('youHaveCompletedDaysOf', { days, total })] : []
     show({
-      title: translateText(label),
+      title: plan.name,
       supportingText: [...completed, translateText('thisActionCannotBeUndone')].join('\n'),
       confirmText: translateText(label),
       cancelText: translateText('cancel'),
