@@ -5,7 +5,7 @@ import { Button } from '@/components/controls/Button'
 import { Icon } from '@/components/Icon'
 import { Text } from '@/components/Text'
 import { fireButtonTap } from '@/core/analytics'
-import { AuthTypes, SocialProviderTypes } from '@/core/appTypes'
+import { AuthTypes, ButtonTypes, SocialProviderTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { AppleButton } from '@/platform/socialSignIn/AppleButton'
 import { makeStyles } from '@/theme/makeStyles'
@@ -35,6 +35,8 @@ export function SocialButtons({ type, openProvider, onPress }: Props) {
   const renderButton = (provider: typeof GOOGLE | typeof FB, text: string, logo: ReactNode) => (
     <Button
       forceDark
+      // Decides the spinner's colour.
+      type={provider === FB ? ButtonTypes.FLAT_LIGHT : ButtonTypes.RAISED_LIGHT}
       text={text}
       testID={`${provider}-sign-in`}
       isLoading={provider === openProvider}
