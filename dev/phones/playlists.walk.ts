@@ -20,6 +20,16 @@ test('a playlist plays on while the screen is locked, and is edited', async ({
     'the second passage',
     () => audio.playing() && audio.lockScreenTitle()?.endsWith(' 23'),
   )
+  audio.pressPrevious()
+  await phone.waitFor(
+    'the first passage',
+    () => audio.playing() && !audio.lockScreenTitle()?.endsWith(' 23'),
+  )
+  audio.pressNext()
+  await phone.waitFor(
+    'the second passage again',
+    () => audio.playing() && audio.lockScreenTitle()?.endsWith(' 23'),
+  )
   phone.unlock()
   await phone.press('reader-leave')
 

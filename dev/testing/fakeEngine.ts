@@ -2,7 +2,7 @@ import type { AudioTrack, CreateEngine, EngineEvent } from '@/platform/audio/typ
 
 const silence = () => ({
   track: undefined as AudioTrack | undefined,
-  prepared: undefined as AudioTrack | undefined,
+  upcoming: [] as readonly AudioTrack[],
   position: 0,
   isPlaying: false,
 })
@@ -29,7 +29,9 @@ export const createEngine: CreateEngine = (report) => {
   const set = (change: Partial<typeof speaker>) => void Object.assign(speaker, change)
   return {
     load: (track, position) => set({ ...silence(), track, position }),
-    prepare: (prepared) => set({ prepared }),
+    setUpcoming: (upcoming) => set({ upcoming }),
+    wait: () => set({ isPlaying: false }),
+    stay: () => undefined,
     unload: () => set(silence()),
     play: () => set({ isPlaying: true }),
     pause: () => set({ isPlaying: false }),

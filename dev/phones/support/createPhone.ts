@@ -132,6 +132,7 @@ export function createPhone(
   }
 
   function setLocked(isLocked: boolean) {
+    app().bridge.isInBackground = isLocked
     app().runtime.setTimersPaused(isLocked)
     app().views.setPaused(isLocked)
     app().bridge.emit('appStateDidChange', { app_state: isLocked ? 'background' : 'active' })
@@ -220,6 +221,11 @@ export function createPhone(
     /** Sends the app to the background, where no timer runs. */
     lock: () => setLocked(true),
     unlock: () => setLocked(false),
+    /** Lets the app's JavaScript stand still, as a busy or sleeping phone does. */
+    freeze: () => app().bridge.freeze(),
+    thaw: () => app().bridge.thaw(),
+    /** Moves the app's clock on. Its timers do not notice, as behind the lock screen. */
+    passTime: (seconds: number) => app().bridge.passTime(seconds),
     /**
      * What Android does when the user closes the app while it plays, or changes the system's text
      * size: the app's process and its JavaScript go on, and render into a new window.

@@ -1,8 +1,6 @@
 import type { PlayerTrack } from '@/core/records/player'
 import { createAudioPlayer } from '@/platform/audio/createAudioPlayer'
 import { createEngine } from '@/platform/audio/engine'
-import { holdAudioFocus } from '@/platform/audio/holdAudioFocus'
 
 /** The app's one player. Anybody may play and pause it; its queue changes through the actions. */
 export const audioPlayer = createAudioPlayer<PlayerTrack>(createEngine)
-holdAudioFocus(audioPlayer)

@@ -47,6 +47,7 @@ function fadeOut(start: number) {
 
 /** Fades the sound out and pauses at `end`, unless that has passed. Returns a cancel function. */
 export function startSleepTimer(end: number | undefined) {
+  audioPlayer.setBedtime(end)
   if (!end || end <= Date.now()) return undefined
   // If the player was paused when the time came, the next "play" may be the first event after it.
   return callAt(end, (wasPlaying) => wasPlaying && fadeOut(Date.now()))

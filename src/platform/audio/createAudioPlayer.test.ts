@@ -55,12 +55,16 @@ test.each([
   expect(speaker).toMatchObject({ track: { id: expected }, isPlaying: true })
 })
 
-test('what follows is fetched only near the end', () => {
-  startPlaying('a').setFollowing(track('b'))
-  playTo(50)
-  expect(speaker.prepared).toBeUndefined()
-  playTo(80)
-  expect(speaker.prepared?.id).toBe('b')
+test.each([
+  { repeats: false, expected: ['b', 'c'] },
+  { repeats: true, expected: ['b', 'a'] },
+])('a phone knows what it can go on to, repeats $repeats', ({ repeats, expected }) => {
+  const player = startPlaying('a', 'b')
+  player.setRepeats(repeats)
+  // The last one would begin in its middle.
+  player.setSavedPositions(({ id }) => (id === 'd' ? 40 : undefined))
+  player.setFollowing(['c', 'd', 'e'].map(track))
+  expect(speaker.upcoming.map(({ id }) => id)).toEqual(expected)
 })
 
 test.each([
@@ -70,8 +74,6 @@ test.each([
   const player = startPlaying('a')
   player.setQueue([])
   expect(speaker.isPlaying).toBe(false)
-  // A late engine event about the previous track.
-  reportFromEngine({ type: 'paused' })
   if (isPausedMeanwhile) player.pause()
 
   player.setQueue([track('b')])

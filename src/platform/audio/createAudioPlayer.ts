@@ -8,11 +8,15 @@ import type {
   Progress,
 } from './types'
 
-/** Seconds before a track's end at which the next one is fetched. */
-const PREPARE_AHEAD = 30
+/** How many tracks a phone can go on to while the app is frozen. */
+const UPCOMING = 5
 
 /** A host that stops responding raises no error, so this much buffering counts as a failure. */
 const STALL_TIMEOUT = 30_000
+
+/** After a failure, phones try again this often and for this long: the line may be back. */
+const RETRY_INTERVAL = 15_000
+const PATIENCE = 10 * 60_000
 
 /** The queue, the same on every platform. Its calls take effect at once and in their order. */
 export function createAudioPlayer<Track extends AudioTrack>(createEngine: CreateEngine) {
@@ -20,16 +24,19 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   let engine: AudioEngine | undefined
   let tracks: readonly Track[] = []
   let index = 0
-  let following: Track | undefined
+  let following: readonly Track[] = []
   let findSavedPosition: (track: Track) => number | undefined = () => undefined
+  let bedtime = Infinity
   let repeats = false
   let rate = 1
   let volume = 1
   let state: PlaybackState = 'none'
   let progress: Progress = { position: 0, duration: 0 }
   let isBroken = false
-  let preparedUrl: string | undefined
   let stallTimer: ReturnType<typeof setTimeout> | undefined
+  /** The first failure since the player was last heard, and the time of the next attempt. */
+  let failedSince: number | undefined
+  let retryAt = 0
 
   const isPlaying = () => state === 'playing' || state === 'buffering'
 
@@ -42,18 +49,13 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     state = next
     if (state === lastState) return
     watchForStall()
+    handOver()
     emit({ type: 'state', state, lastState })
   }
 
   function watchForStall() {
     clearTimeout(stallTimer)
-    if (state === 'buffering' && tracks[index]) stallTimer = setTimeout(giveUp, STALL_TIMEOUT)
-  }
-
-  function giveUp() {
-    // A late response must not start the sound.
-    engine?.pause()
-    onEngineEvent({ type: 'failed' })
+    if (state === 'buffering' && tracks[index]) stallTimer = setTimeout(fail, STALL_TIMEOUT)
   }
 
   function setProgress(position: number, duration: number) {
@@ -64,25 +66,28 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   function load(track: Track, position: number) {
     engine ??= createEngine(onEngineEvent)
     isBroken = false
-    preparedUrl = undefined
     engine.load(track, position)
     engine.setRate(rate)
     engine.setVolume(volume)
   }
 
-  /** Keeps playing if it was, even across a moment without tracks. */
+  /** Keeps playing if it was, even across a moment without tracks or a failure of the same track. */
   function open(queue: readonly Track[], at: number, position = 0) {
     const last = { lastTrack: tracks[index], lastProgress: progress }
     tracks = queue
     index = at
     const track = tracks[index]
     progress = { position, duration: track?.duration ?? 0 }
+    const isOtherSource = state === 'failed' && track?.id === last.lastTrack?.id
+    const plays = isPlaying() || isOtherSource
 
     if (track) load(track, position)
-    if (track && isPlaying()) engine?.play()
-    else engine?.pause()
+    if (plays && track) engine?.play()
+    else if (plays) engine?.wait()
+    // Not if it is paused already: after a call, the system resumes what the app has not paused.
+    else if (state === 'failed') engine?.pause()
 
-    if (isPlaying()) setState('buffering')
+    if (plays) setState('buffering')
     else setState(track ? 'paused' : 'none')
     watchForStall()
     emit({ type: 'trackChanged', ...last })
@@ -95,6 +100,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   function skipTo(at: number) {
     const track = tracks[at]
     if (track) open(tracks, at, findSavedPosition(track))
+    return track !== undefined
   }
 
   function play() {
@@ -107,9 +113,16 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function pause() {
-    if (!isPlaying() && state !== 'failed') return
+    // Also if it is paused already: after a call, the system would resume it.
     engine?.pause()
-    setState(tracks[index] ? 'paused' : 'none')
+    if (isPlaying() || state === 'failed') setState(tracks[index] ? 'paused' : 'none')
+  }
+
+  /** Resumes after a failure, unless that is so long ago that the sound would surprise. */
+  function retry() {
+    if (state !== 'failed') return
+    if (failedSince && Date.now() - failedSince < PATIENCE) play()
+    else pause()
   }
 
   function seek(seconds: number) {
@@ -119,18 +132,43 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     setProgress(position, progress.duration)
   }
 
-  function prepareNext() {
-    const next = tracks[stepFromHere(1)] ?? following
-    const isDue = state === 'playing' && progress.duration - progress.position < PREPARE_AHEAD
-    if (!next || !isDue || next.url === preparedUrl) return
-    preparedUrl = next.url
-    engine?.prepare(next)
+  /**
+   * Tells the engine what follows, so far as that begins at its beginning, and before the sleep timer
+   * ends: a phone goes on while the app is frozen, and nothing could stop it then.
+   */
+  function handOver() {
+    const track = tracks[index]
+    if (!track || state !== 'playing') return
+    const rest = tracks.slice(index + 1)
+    const next = repeats
+      ? [...rest, ...tracks.slice(0, index + 1)]
+      : [...rest, ...following.slice(following.findIndex(({ id }) => id === track.id) + 1)]
+    const secondsLeft = bedtime > Date.now() ? ((bedtime - Date.now()) / 1000) * rate : Infinity
+    let start = progress.duration - progress.position
+    const upcoming: Track[] = []
+    for (const track of next.slice(0, UPCOMING)) {
+      if (findSavedPosition(track) || start > secondsLeft) break
+      upcoming.push(track)
+      start += track.duration
+    }
+    engine?.setUpcoming(upcoming)
+  }
+
+  function fail() {
+    isBroken = true
+    // A track that failed while paused is not worth reporting.
+    if (!isPlaying()) return
+    failedSince ??= Date.now()
+    retryAt = Date.now() + RETRY_INTERVAL
+    setState('failed')
+    // A listener may have found another source.
+    if (state === 'failed') engine?.wait()
   }
 
   function onTrackEnd(track: Track) {
     const end = progress.duration || progress.position
     progress = { position: end, duration: end }
-    if (tracks[stepFromHere(1)]) return skipTo(stepFromHere(1))
+    if (skipTo(stepFromHere(1))) return
 
     const ended = tracks
     emit({ type: 'queueEnded', track, progress })
@@ -140,27 +178,32 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     skipTo(0)
   }
 
+  function onSilence(track: Track | undefined) {
+    if (state === 'failed') return Date.now() >= retryAt && retry()
+    // Resumed after a call or from the lock screen.
+    if (track) play()
+    else if (!isPlaying()) setState('buffering')
+  }
+
   function onEngineEvent(event: EngineEvent) {
     if (event.type === 'remote') return emit(event)
     const track = tracks[index]
+    if (event.type === 'waiting') return onSilence(track)
+    if (event.type === 'paused') return isPlaying() && setState(track ? 'paused' : 'none')
     if (!track || isBroken) return
 
     switch (event.type) {
       case 'progress':
-        setProgress(event.position, event.duration || progress.duration)
-        return prepareNext()
+        return setProgress(event.position, event.duration || progress.duration)
       case 'playing':
+        failedSince = undefined
         return setState('playing')
       case 'buffering':
         return isPlaying() && setState('buffering')
-      case 'paused':
-        return pause()
       case 'ended':
         return onTrackEnd(track)
       case 'failed':
-        isBroken = true
-        // A track that failed while paused is not worth reporting.
-        return isPlaying() && setState('failed')
+        return fail()
     }
   }
 
@@ -187,16 +230,21 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
       tracks = queue
       index = tracks.findIndex(({ id }) => id === last?.id)
       const track = tracks[index]
-      if (!track || track.url === last?.url) return
+      if (!track || track.url === last?.url) return handOver()
+      if (state === 'failed') return retry()
       load(track, progress.position)
       if (isPlaying()) engine?.play()
+      else engine?.pause()
     },
     /**
-     * Preloads the track likely to be requested once the queue ends, so that it starts immediately.
+     * The tracks likely to be requested once the queue ends. A phone goes on to them by itself, and
+     * leaves it to the listeners of "queueEnded" to put them into the queue.
      */
-    setFollowing(track: Track | undefined) {
-      following = track
+    setFollowing(tracks: readonly Track[]) {
+      following = tracks
+      handOver()
     },
+    findFollowing: (id: string | undefined) => following.find((track) => track.id === id),
     reset() {
       pause()
       open([], 0)
@@ -207,16 +255,26 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     play,
     /** Also ends the state "failed". */
     pause,
+    retry,
     seek,
     skipTo,
+    /** Returns false if there is no such track. */
     skipBy: (step: number) => skipTo(stepFromHere(step)),
+    /** Does not follow a remote "next" or "previous". */
+    stay: () => engine?.stay(),
 
     /** Tracks in the queue begin there, however they are reached. */
     setSavedPositions(find: typeof findSavedPosition) {
       findSavedPosition = find
     },
+    /** When the sleep timer ends, in ms. */
+    setBedtime(time: number | undefined) {
+      bedtime = time ?? Infinity
+      handOver()
+    },
     setRepeats(value: boolean) {
       repeats = value
+      handOver()
     },
     setRate(value: number) {
       rate = value

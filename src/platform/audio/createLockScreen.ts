@@ -1,13 +1,12 @@
 import { Asset } from 'expo-asset'
-import type { AudioPlayer } from 'expo-audio'
+import type { AudioPlaylist } from 'expo-audio'
 
 import defaultArtwork from '@/resources/images/player_artwork.png'
 
-import { isAndroid } from '../os/os'
 import type { AudioTrack } from './types'
 
 /** By default, iOS treats a track that is still loading as a live stream. */
-const OPTIONS = { showSeekBackward: true, showSeekForward: true, isLiveStream: false }
+const OPTIONS = { showNextTrack: true, showPreviousTrack: true, isLiveStream: false }
 
 /** In an Android release build an image is a resource name, but the lock screen needs a URL. */
 async function copyDefaultArtwork() {
@@ -17,11 +16,10 @@ async function copyDefaultArtwork() {
 }
 
 /**
- * The lock-screen and notification controls. They are activated as rarely as possible: each time,
- * Android rebuilds its media session and iOS adds handlers that it never removes, so that one
- * headset press would fire twice.
+ * The lock-screen and notification controls. Android rebuilds its media session each time they are
+ * activated, so a new track only changes the details.
  */
-export function createLockScreen(player: AudioPlayer) {
+export function createLockScreen(player: AudioPlaylist) {
   let ownArtwork: Promise<string | undefined> | undefined
   let shown: AudioTrack | undefined
   let isOn = false
@@ -45,14 +43,8 @@ export function createLockScreen(player: AudioPlayer) {
 
     clear() {
       shown = undefined
-      if (isAndroid) {
-        player.clearLockScreenControls()
-        isOn = false
-      } else {
-        // The buttons stay visible, but have nothing to play.
-        player.replace({})
-        player.updateLockScreenMetadata({ title: '', artist: '', albumTitle: '' })
-      }
+      isOn = false
+      player.clearLockScreenControls()
     },
   }
 }

@@ -1,182 +1,193 @@
-import {
-  type AudioStatus,
-  clearAllPreloadedSources,
-  createAudioPlayer,
-  preload,
-  setAudioModeAsync,
-} from 'expo-audio'
+import { type AudioPlaylistStatus, createAudioPlaylist, setAudioModeAsync } from 'expo-audio'
 
-import { files } from '../files/files'
 import { isAndroid } from '../os/os'
 import { createLockScreen } from './createLockScreen'
-import { toLocalPath } from './localUrl'
 import { onHeadphonesUnplugged } from './onHeadphonesUnplugged'
+import { onTrackFailed, revive, seekExactly } from './playlistExtras'
+import { createSystemQueue, firstSources, SILENCE } from './systemQueue'
 import type { AudioTrack, CreateEngine } from './types'
 
-const FORWARD_BUFFER_SECONDS = 100
-const STREAM_LIST = 'Tavora/stream.m3u8'
+/** A track that the system leaves within this many seconds of its end was played to the end. */
+const NEAR_END = 2
 
 /** A missed optimisation or setting: the track still plays, or reports its own failure. */
 const ignore = () => undefined
-
-async function getUrl({ url, type }: AudioTrack) {
-  const path = toLocalPath(url)
-  if (path) return files.playable(path)
-  if (!isAndroid || type !== 'hls' || /\.m3u8($|\?)/.test(url)) return url
-
-  // Android detects a stream only by its file extension, so it gets a playlist that points to the
-  // stream.
-  await files.writeText(STREAM_LIST, `#EXTM3U\n#EXT-X-STREAM-INF:BANDWIDTH=64000\n${url}\n`)
-  return files.playable(STREAM_LIST)
-}
 
 const setAudioMode = () =>
   setAudioModeAsync({
     playsInSilentMode: true,
     shouldPlayInBackground: true,
-    // On Android, `holdAudioFocus` does more.
-    interruptionMode: isAndroid ? 'mixWithOthers' : 'doNotMix',
+    interruptionMode: 'doNotMixPersistent',
   }).catch(ignore)
 
-interface Source {
+/** The app's track, and the entry of the system's queue that plays it. */
+interface Current {
   track: AudioTrack
-  /** The position to seek to as soon as the native player is ready. */
+  entry: number
+  /** Where it was last. */
+  position: number
+  /** The position to seek to as soon as the system can; until then nothing is heard. */
   seekTarget?: number
-  isAttached?: boolean
-  wasPlaying?: boolean
-  hasEnded?: boolean
 }
 
-/** The lock screen controls the native player directly; the result arrives as a status update. */
+/**
+ * The track plays in the system's queue, and the engine follows what that does by itself. Where the
+ * app does not know yet what comes next, silence keeps the app awake, the notification in place and
+ * other apps quiet.
+ */
 export const createEngine: CreateEngine = (report) => {
-  const player = createAudioPlayer(null, {
-    updateInterval: 250,
-    keepAudioSessionActive: true,
-    preferredForwardBufferDuration: FORWARD_BUFFER_SECONDS,
-  })
+  const player = createAudioPlaylist({ sources: firstSources, updateInterval: 250 })
+  const queue = createSystemQueue(player)
   const lockScreen = createLockScreen(player)
-  let source: Source | undefined
+  let current: Current | undefined
+  /** In the system's present entry, also if that is silence. */
+  let last = { position: 0, duration: 0 }
+  let audioMode: Promise<void> | undefined
   let isWanted = false
-  let rate = 1
+  /** Not yet while the audio mode is being set, nor after a pause by the system. */
+  let isStarted = false
   let seeksUnderWay = 0
 
-  /** Waits for a pending seek, so that the track's first moment is not heard before it. */
-  const getDueTrack = () =>
-    isWanted && source?.isAttached && source.seekTarget === undefined ? source.track : undefined
+  const isAtTrack = () => current?.entry === queue.present
 
-  function playIfWanted() {
-    // Each time, because on iOS any video changes the shared audio session, and the lock screen
-    // then has no controls.
-    if (getDueTrack()) void setAudioMode().then(startSound)
+  function play() {
+    isWanted = true
+    // Before the sound: in the background, Android lets only an app with a notification begin.
+    if (current) lockScreen.show(current.track).catch(ignore)
+    // On iOS any video changes the shared audio session, and the lock screen then has no controls.
+    // On Android 11 and older, this could put a phone call on the loudspeaker.
+    if (!audioMode || !isAndroid) audioMode = setAudioMode()
+    void audioMode.then(start)
   }
 
-  function startSound() {
-    const track = getDueTrack()
-    if (!track) return
-    lockScreen.show(track).catch(ignore)
-    try {
-      player.play()
-    } catch {
-      // iOS refuses to play during a phone call.
-      report({ type: 'paused' })
-    }
-  }
-
-  function seekIfDue() {
-    if (!source?.isAttached || source.seekTarget === undefined) return
-    // iOS can seek only in what it has loaded.
-    if (!isAndroid && !player.isLoaded) return
-    seeksUnderWay += 1
-    void player
-      .seekTo(source.seekTarget, 0, 0)
-      .catch(ignore)
-      .then(() => (seeksUnderWay -= 1))
-    source.seekTarget = undefined
-  }
-
-  function onStatus({ error, didJustFinish }: AudioStatus) {
-    if (!source?.isAttached || source.hasEnded) return
-    if (error) return report({ type: 'failed' })
-
-    // Status updates queue for the JS thread, so this one may be about the previous track.
-    const { currentTime: position, duration, isLoaded, isBuffering, playing } = player.currentStatus
-    if (didJustFinish && isLoaded) {
-      source.hasEnded = true
-      return report({ type: 'ended' })
-    }
-    if (source.seekTarget !== undefined) {
-      seekIfDue()
-      return playIfWanted()
-    }
-
-    // The player also reports "not playing" before it starts, and briefly before it reports the
-    // end.
-    const isPaused = source.wasPlaying && !playing && duration - position > 0.5
-    if (!isBuffering) source.wasPlaying = playing
-    // Started from the lock screen or a headset, without the audio mode. While buffering, a paused
-    // player can still report "playing".
-    if (playing && !isBuffering && !isWanted) {
-      isWanted = true
-      playIfWanted()
-    }
-
-    if (isBuffering) report({ type: 'buffering' })
-    else if (playing) report({ type: 'playing' })
-    else if (isPaused) report({ type: 'paused' })
-    // Last, because the sleep timer may react by pausing.
-    if (isLoaded && seeksUnderWay === 0) report({ type: 'progress', position, duration })
-  }
-
-  async function attach(mine: Source) {
-    const uri = await getUrl(mine.track)
-    if (source !== mine) return
-    player.replace({ uri })
-    player.setPlaybackRate(rate, 'high')
-    mine.isAttached = true
-    // A track that is loaded but has not played shows no notification.
-    if (lockScreen.isOn()) lockScreen.show(mine.track).catch(ignore)
-    seekIfDue()
-    playIfWanted()
-    clearAllPreloadedSources().catch(ignore)
+  function start() {
+    if (!isWanted) return
+    player.play()
+    isStarted = true
+    // During a call, the system refuses and reports nothing.
+    reportState()
   }
 
   function pause() {
     isWanted = false
+    isStarted = false
     player.pause()
   }
 
-  player.addListener('playbackStatusUpdate', onStatus)
-  onHeadphonesUnplugged(() => report({ type: 'paused' }))
+  function reportState() {
+    // The present one, since updates queue for the JS thread and may be older than the last "play".
+    const { playing, isBuffering, isLoaded } = player.currentStatus
+    if (isBuffering) return isAtTrack() && report({ type: 'buffering' })
+    // It has failed, of which another update tells.
+    if (!isLoaded) return
+
+    // A call or the lock screen may change what the app has asked for.
+    const hasChanged = playing !== isStarted
+    if (hasChanged) isWanted = isStarted = playing
+    if (playing) report({ type: isAtTrack() ? 'playing' : 'waiting' })
+    else if (hasChanged) report({ type: 'paused' })
+  }
+
+  /** The system has gone to another entry by itself. */
+  function follow(entry: number) {
+    const isForward = entry > queue.present
+    const hasEnded = isForward && last.duration > 0 && last.duration - last.position < NEAR_END
+    const wasAtTrack = isAtTrack()
+    queue.present = entry
+    last = { position: 0, duration: 0 }
+    if (!hasEnded) report({ type: 'remote', command: isForward ? 'next' : 'previous' })
+    else if (wasAtTrack) report({ type: 'ended' })
+  }
+
+  function onStatus(status: AudioPlaylistStatus & { error?: unknown }) {
+    const { currentIndex, currentTime: position, duration, isLoaded, error } = status
+    // Older than the app's own last step.
+    if (currentIndex < queue.present && player.currentIndex >= queue.present) return
+    if (currentIndex !== queue.present) follow(currentIndex)
+    if (error) return isAtTrack() && report({ type: 'failed' })
+
+    if (isAtTrack() && current?.seekTarget !== undefined) return seekIfDue()
+    reportState()
+    if (!isLoaded || seeksUnderWay > 0) return
+    last = { position, duration }
+    if (!current || !isAtTrack()) {
+      // So that the silence does not end either.
+      if (isStarted && player.currentIndex === queue.present) queue.setNext([])
+      return
+    }
+    current.position = position
+    // Last, because the sleep timer may react by pausing.
+    report({ type: 'progress', position, duration })
+  }
+
+  function seekIfDue() {
+    if (!isAtTrack() || current?.seekTarget === undefined) return
+    // iOS can seek only in what it has loaded.
+    if (!isAndroid && !player.isLoaded) return
+    seeksUnderWay += 1
+    void seekExactly(player, current.seekTarget)
+      .catch(ignore)
+      .then(() => {
+        seeksUnderWay -= 1
+        player.muted = current?.seekTarget !== undefined
+      })
+    current.seekTarget = undefined
+  }
+
+  function load(track: AudioTrack, position: number) {
+    const isThere = !isAtTrack() && queue.getUrl() === track.url
+    player.muted = position > 0
+    if (!isThere) {
+      queue.goTo(track)
+      last = { position: 0, duration: 0 }
+    }
+    revive(player)
+    current = { track, entry: queue.present, position, seekTarget: position || undefined }
+    if (lockScreen.isOn()) lockScreen.show(track).catch(ignore)
+    seekIfDue()
+  }
+
+  function leave() {
+    current = undefined
+    player.muted = false
+    if (queue.getUrl() === SILENCE.url) return
+    queue.goTo(SILENCE)
+    revive(player)
+  }
+
+  player.addListener('playlistStatusUpdate', onStatus)
+  onTrackFailed(player, () => isAtTrack() && report({ type: 'failed' }))
+  // Whoever takes them off during a call does not want the loudspeaker after it.
+  onHeadphonesUnplugged(() => player.pause())
 
   return {
-    load(track, position) {
-      const mine = { track, seekTarget: position || undefined }
-      source = mine
-      pause()
-      attach(mine).catch(() => source === mine && report({ type: 'failed' }))
+    load,
+    setUpcoming(tracks) {
+      // Otherwise the system has gone on already, and the app is about to follow.
+      if (isAtTrack() && player.currentIndex === queue.present) queue.setNext(tracks)
     },
-    prepare({ url, type }) {
-      // Android would serve the playlist's bytes for every segment of a preloaded stream.
-      if (!toLocalPath(url) && !(isAndroid && type === 'hls')) preload({ uri: url }).catch(ignore)
+    wait() {
+      leave()
+      play()
+    },
+    stay() {
+      if (!current || isAtTrack()) return
+      load(current.track, current.position)
+      if (isWanted) play()
     },
     unload() {
-      source = undefined
+      leave()
       pause()
       lockScreen.clear()
-      clearAllPreloadedSources().catch(ignore)
     },
-    play() {
-      isWanted = true
-      playIfWanted()
-    },
+    play,
     pause,
     seek(position) {
-      if (source) source.seekTarget = position
+      if (current) current.position = current.seekTarget = position
       seekIfDue()
     },
-    setRate(value) {
-      rate = value
-      player.setPlaybackRate(rate, 'high')
+    setRate(rate) {
+      player.playbackRate = rate
     },
     setVolume(volume) {
       player.volume = volume

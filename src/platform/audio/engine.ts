@@ -1,28 +1,46 @@
 import { createDeck } from './createDeck'
 import { listenToMediaKeys, showOnLockScreen } from './mediaSession'
-import type { CreateEngine } from './types'
+import type { AudioTrack, CreateEngine, EngineEvent } from './types'
+
+/** Seconds before a track's end at which the next one is fetched. */
+const PREPARE_AHEAD = 30
 
 /** Two elements alternate: while one plays, the other may preload the next track. */
 export const createEngine: CreateEngine = (report) => {
   function addDeck() {
-    const deck = createDeck((event) => deck === active && report(event))
+    const deck = createDeck((event) => deck === active && onEvent(event))
     return deck
   }
   let active: ReturnType<typeof createDeck> = addDeck()
   let spare = addDeck()
   let hasPlayed = false
+  let next: AudioTrack | undefined
+
+  function onEvent(event: EngineEvent) {
+    if (event.type === 'progress' && event.duration - event.position < PREPARE_AHEAD) prepareNext()
+    report(event)
+  }
+
+  function prepareNext() {
+    if (next && !spare.holds(next.url)) spare.load(next)
+    next = undefined
+  }
 
   listenToMediaKeys((command) => report({ type: 'remote', ...command }))
 
   return {
     load(track, position) {
+      next = undefined
       if (spare.holds(track.url)) [active, spare] = [spare, active]
       else active.load(track)
       spare.clear()
       if (position > 0) active.seek(position)
       showOnLockScreen(track)
     },
-    prepare: (track) => spare.load(track),
+    setUpcoming: ([track]) => (next = track),
+    // Also drops events that are still pending.
+    wait: () => active.clear(),
+    stay: () => undefined,
     unload() {
       active.clear()
       spare.clear()

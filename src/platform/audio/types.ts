@@ -25,17 +25,29 @@ export type RemoteCommand =
 export type EngineEvent =
   /**
    * "paused" is an external pause: a call, unplugged headphones, a browser that blocks playback.
+   * "waiting" comes several times a second after `wait`, on phones: a clock that also runs in the
+   * background, where Android runs no timers.
    */
-  | { type: 'playing' | 'buffering' | 'paused' | 'ended' | 'failed' }
+  | { type: 'playing' | 'buffering' | 'paused' | 'ended' | 'failed' | 'waiting' }
   | ({ type: 'progress' } & Progress)
   | ({ type: 'remote' } & RemoteCommand)
 
 /** Plays one track at a time. Every method may be called at any time, even while a track loads. */
 export interface AudioEngine {
-  /** Replaces the track, paused at the position. The previous track emits no more events. */
+  /**
+   * Replaces the track; `play` or `pause` follows. A track that a phone has begun by itself just
+   * goes on. The previous track emits no more events.
+   */
   load(track: AudioTrack, position: number): void
-  /** Fetches the beginning of a track that is about to be loaded. */
-  prepare(track: AudioTrack): void
+  /**
+   * What follows the track. A phone goes on to it by itself at the track's end and at a remote
+   * "next", and then reports that; a browser fetches it shortly before.
+   */
+  setUpcoming(tracks: readonly AudioTrack[]): void
+  /** Silence until the next `load`. The app stays awake, and no other app gets heard. */
+  wait(): void
+  /** Returns to the track after a remote "next" or "previous" that leads nowhere. */
+  stay(): void
   /** Releases the tracks and the lock screen. */
   unload(): void
   play(): void
@@ -59,11 +71,3 @@ export type PlayerEvent<Track> =
   | { type: 'trackChanged'; lastTrack: Track | undefined; lastProgress: Progress }
   | { type: 'queueEnded'; track: Track; progress: Progress }
   | ({ type: 'remote' } & RemoteCommand)
-
-/** Called once, with the app's player. */
-export type HoldAudioFocus = (player: {
-  isPlaying: () => boolean
-  play: () => void
-  pause: () => void
-  subscribe: (listener: (event: { type: string }) => void) => void
-}) => void

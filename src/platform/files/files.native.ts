@@ -1,12 +1,7 @@
 import { Directory, File, Paths } from 'expo-file-system'
 
-import { splitPath } from './splitPath'
+import { locate } from './locate'
 import type { Files } from './types'
-
-function locate(path: string) {
-  const { folders, name } = splitPath(path)
-  return Paths.join(Paths.document, ...folders, name)
-}
 
 const makeFolder = (folder: Directory) => folder.create({ intermediates: true, idempotent: true })
 

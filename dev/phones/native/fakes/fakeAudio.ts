@@ -1,136 +1,230 @@
 import type { Bridge } from '../bridge'
 import { Emitter } from '../Emitter'
-import { noop } from '../stub'
 
 const DURATION = 100
 
 /** Audio and video share it. On iOS, only one that mixes with no other app has the lock screen. */
 export const audioSessionOf = (bridge: Bridge) => bridge.keep('audioSession', { isMixing: true })
 
-/** expo-audio. Every track loads at once, and time passes only when a test says so. */
+interface AudioSource {
+  uri: string
+}
+
+const isSilence = (uri: string) => uri.includes('silence')
+const isStream = (uri: string) => uri.startsWith('http')
+
+/**
+ * expo-audio's playlist, as its sources have it. A track loads at once unless the test holds it up,
+ * and time passes only when the test says so.
+ */
 export function fakeAudio(bridge: Bridge) {
-  const status = {
-    currentTime: 0,
-    duration: DURATION,
-    isLoaded: false,
-    isBuffering: false,
-    playing: false,
-  }
-  const players: Emitter[] = []
+  const isAndroid = bridge.os === 'android'
   const session = audioSessionOf(bridge)
-  let source: string | undefined
-  let lockScreenTitle: string | undefined
-  /** Who keeps other apps silent, and gets paused by a call. */
-  let focusHolder: 'AudioFocus' | 'expo-audio' | undefined
+  let player: AudioPlaylist | undefined
+  let lockScreen: { title: string } | undefined
+  /** Android's media service. In the background, only an app in the foreground gets the focus. */
+  let isServiceInForeground = false
+  let hasFocus = false
   let focusLosses = 0
   let isInCall = false
+  let isLineGone = false
+  let isLineSlow = false
   /** Changes only when the app has been told, so that a test does not run ahead of it. */
-  let isHeard = false
+  let heard: string | undefined
 
-  const isAudible = () => status.playing && !status.isBuffering
+  class AudioPlaylist extends Emitter {
+    currentIndex = 0
+    currentTime = 0
+    duration = DURATION
+    playbackRate = 1
+    volume = 1
+    muted = false
+    /** Android's `playWhenReady`, and a rate above 0 on iOS. */
+    isWanted = false
+    /** Paused by a call, and resumed after it. */
+    isInterrupted = false
+    state: 'buffering' | 'ready' | 'ended' | 'failed' = 'ready'
 
-  function loseFocus() {
-    if (focusHolder) focusLosses += 1
-    focusHolder = undefined
-  }
-
-  function update(change: Partial<typeof status>, news?: object) {
-    const wasAudible = isAudible()
-    const event = { ...Object.assign(status, change), ...news }
-    // As AudioModule.kt does. Only `play` from JavaScript takes the focus back.
-    if (wasAudible && !isAudible() && focusHolder === 'expo-audio') loseFocus()
-    bridge.later(() => {
-      isHeard = event.playing && !event.isBuffering
-      players.forEach((player) => player.emit('playbackStatusUpdate', event))
-    })
-  }
-
-  class AudioPlayer extends Emitter {
-    currentStatus = status
-    setPlaybackRate = noop
-
-    constructor() {
+    constructor(public sources: AudioSource[]) {
       super()
-      players.push(this)
+      setPlayer(this)
+    }
+
+    get uri() {
+      return this.sources[this.currentIndex]?.uri ?? ''
+    }
+    get playing() {
+      return this.isWanted && this.state === 'ready'
+    }
+    get isBuffering() {
+      return this.state === 'buffering'
     }
     get isLoaded() {
-      return status.isLoaded
+      return this.state === 'ready' || (isAndroid && this.state === 'ended')
     }
-    replace(next: { uri?: string } | null) {
-      source = next?.uri
-      update({ currentTime: 0, isLoaded: Boolean(source), playing: false })
+    get currentStatus() {
+      const { currentIndex, currentTime, duration, isLoaded, isBuffering, playing } = this
+      return { currentIndex, currentTime, duration, isLoaded, isBuffering, playing }
     }
+
+    update(change: Partial<AudioPlaylist>, news?: object) {
+      Object.assign(this, change)
+      const hasStopped = this.state === 'ended' || this.state === 'failed'
+      if (hasStopped) isServiceInForeground = false
+      if (isAndroid && !this.isInterrupted && (hasStopped || !this.isWanted)) loseFocus()
+      const status = { ...this.currentStatus, didJustFinish: false, ...news }
+      const audible = this.playing && !this.muted && !isSilence(this.uri) ? this.uri : undefined
+      bridge.later(() => {
+        heard = audible
+        this.emit('playlistStatusUpdate', status)
+      })
+    }
+
+    enter(currentIndex: number) {
+      const state = this.state === 'failed' ? 'failed' : 'buffering'
+      this.update({ currentIndex, currentTime: 0, duration: DURATION, state })
+      if (state === 'buffering') this.load()
+    }
+    load() {
+      if (isStream(this.uri) && isLineGone) this.fail()
+      else if (!isStream(this.uri) || !isLineSlow) this.update({ state: 'ready' })
+    }
+    /** Android stops. iOS reports nothing and goes on to the next track. */
+    fail() {
+      if (isAndroid) return this.update({ state: 'failed' }, { error: { message: 'No host' } })
+      bridge.later(() => extras.emit('onFailed'))
+      this.enter(this.currentIndex + 1)
+    }
+    finish() {
+      this.update({ currentTime: this.duration })
+      if (this.currentIndex < this.sources.length - 1) this.enter(this.currentIndex + 1)
+      else this.update({ state: 'ended' }, { didJustFinish: true })
+    }
+
     play() {
-      if (!session.isMixing) focusHolder = 'expo-audio'
-      update({ playing: true })
+      if (isInCall) this.isInterrupted = true
+      if (isInCall || (isAndroid && bridge.isInBackground && !isServiceInForeground)) return
+      hasFocus = true
+      this.update({ isWanted: true })
     }
     pause() {
-      update({ playing: false })
+      this.update({ isWanted: false, isInterrupted: false })
+    }
+    next() {
+      if (this.currentIndex < this.sources.length - 1) this.enter(this.currentIndex + 1)
+    }
+    previous() {
+      if (this.currentIndex === 0) return
+      // iOS builds the queue anew, and plays on only if it was audible.
+      if (!isAndroid) this.isWanted = this.playing
+      this.enter(this.currentIndex - 1)
     }
     async seekTo(currentTime: number) {
       // Android buffers after every seek, also within what it has loaded.
-      update({ currentTime, isBuffering: bridge.os === 'android' })
-      bridge.later(() => update({ isBuffering: false }))
+      if (isAndroid) this.update({ currentTime, state: 'buffering' })
+      bridge.later(() => this.update({ currentTime, state: 'ready' }))
     }
-    setActiveForLockScreen(_isActive: boolean, metadata: { title: string }) {
-      lockScreenTitle = metadata.title
+    add(source: AudioSource) {
+      this.sources.push(source)
+      // On iOS a queue that had run out goes on with it.
+      if (!isAndroid && this.state === 'ended') this.enter(this.sources.length - 1)
+      else this.update({})
     }
-    updateLockScreenMetadata(metadata: { title: string }) {
-      lockScreenTitle = metadata.title
+    remove(index: number) {
+      if (index <= this.currentIndex) throw new Error('iOS would start the present track anew.')
+      this.sources.splice(index, 1)
+      this.update({})
+    }
+
+    setActiveForLockScreen(_isActive: boolean, { title }: { title: string }) {
+      lockScreen = { title }
+      isServiceInForeground ||= !bridge.isInBackground
+    }
+    updateLockScreenMetadata({ title }: { title: string }) {
+      if (lockScreen) lockScreen = { title }
     }
     clearLockScreenControls() {
-      lockScreenTitle = undefined
+      lockScreen = undefined
+      isServiceInForeground = false
     }
   }
 
+  function setPlayer(created: AudioPlaylist) {
+    player = created
+  }
+
+  function loseFocus() {
+    if (hasFocus) focusLosses += 1
+    hasFocus = false
+  }
+
   bridge.addExpoModule('ExpoAudio', {
-    AudioPlayer,
+    AudioPlayer: class extends Emitter {},
+    AudioPlaylist,
     AudioRecorder: class extends Emitter {},
     async setAudioModeAsync({ interruptionMode }: { interruptionMode: string }) {
-      session.isMixing = interruptionMode !== 'doNotMix'
+      session.isMixing = !interruptionMode.startsWith('doNotMix')
     },
-    preload: async () => undefined,
-    clearAllPreloadedSources: async () => undefined,
+  })
+  const extras = bridge.addExpoModule('PlaylistExtras', {
+    async prepare(playlist: AudioPlaylist) {
+      if (playlist.state !== 'failed') return
+      playlist.update({ state: 'buffering' })
+      playlist.load()
+    },
+    seek: (playlist: AudioPlaylist, seconds: number) => playlist.seekTo(seconds),
   })
   const headphones = bridge.addExpoModule('Headphones', {})
-  const focus = bridge.addExpoModule('AudioFocus', {
-    request() {
-      if (!isInCall) focusHolder = 'AudioFocus'
-      return !isInCall
-    },
-    abandon: loseFocus,
-  })
 
   return {
     /** The URL of the track that is audible. */
-    playing: () => (isHeard ? source : undefined),
-    position: () => status.currentTime,
-    lockScreenTitle: () => (bridge.os === 'ios' && session.isMixing ? undefined : lockScreenTitle),
-    /** Android's lock screen starts the player without asking for the audio focus. */
-    pressLockScreen: () => update({ playing: !status.playing }),
-    /** iOS pauses by itself. */
+    playing: () => heard,
+    /** The same, whether or not the app knows. */
+    speaker: () => (player?.playing && !player.muted ? player.uri : undefined),
+    /** The URLs that the system goes on to by itself. */
+    upcoming: () =>
+      (player?.sources.slice(player.currentIndex + 1) ?? [])
+        .map(({ uri }) => uri)
+        .filter((uri) => !isSilence(uri)),
+    position: () => player?.currentTime,
+    lockScreenTitle: () => (!isAndroid && session.isMixing ? undefined : lockScreen?.title),
+    pressLockScreen: () => (player?.isWanted ? player.update({ isWanted: false }) : player?.play()),
+    pressNext: () => lockScreen && player?.next(),
+    pressPrevious: () => lockScreen && player?.previous(),
     unplugHeadphones() {
-      if (bridge.os === 'ios') update({ playing: false })
-      else bridge.later(() => headphones.emit('onUnplugged'))
+      if (player?.isWanted) player.update({ isWanted: false })
+      if (isAndroid) bridge.later(() => headphones.emit('onUnplugged'))
     },
     /** On iOS, all sound has it. */
-    hasFocus: () => (bridge.os === 'ios' ? status.playing : Boolean(focusHolder)),
+    hasFocus: () => (isAndroid ? hasFocus : Boolean(player?.playing)),
     /** At each one, the music of another app may start. */
     countFocusLosses: () => focusLosses,
     startCall() {
       isInCall = true
-      bridge.later(() => focus.emit('onLost', { isTemporary: true }))
+      // Neither system pauses a player that is buffering.
+      if (player?.playing) player.update({ isWanted: false, isInterrupted: true })
     },
-    /** Only who has not abandoned the focus meanwhile gets it back. */
     endCall() {
       isInCall = false
-      if (focusHolder) bridge.later(() => focus.emit('onRegained'))
+      if (player?.isInterrupted) player.update({ isWanted: true, isInterrupted: false })
     },
-    playTo: (currentTime: number) => update({ currentTime }),
-    setStalled: (isBuffering: boolean) => update({ isBuffering }),
-    setDuration: (duration: number) => update({ duration }),
-    failTrack: () => update({ playing: false }, { error: 'The host did not respond' }),
-    finishTrack: () =>
-      update({ currentTime: status.duration, playing: false }, { didJustFinish: true }),
+    playTo: (currentTime: number) => player?.update({ currentTime }),
+    /** The status that comes several times a second. */
+    tick: () => player?.update({}),
+    setStalled: (isStalled: boolean) =>
+      player?.update({ state: isStalled ? 'buffering' : 'ready' }),
+    setDuration: (duration: number) => player?.update({ duration }),
+    failTrack: () => player?.fail(),
+    finishTrack: () => player?.finish(),
+    /** Streams fail until the line is back. */
+    setLineGone(isGone: boolean) {
+      isLineGone = isGone
+      if (isGone && player && isStream(player.uri)) player.fail()
+    },
+    /** Streams take until the end of this to load. */
+    setLineSlow(isSlow: boolean) {
+      isLineSlow = isSlow
+      if (!isSlow && player?.isBuffering) player.load()
+    },
   }
 }

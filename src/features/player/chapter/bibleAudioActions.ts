@@ -1,5 +1,6 @@
 import { action } from '@/core/actions'
 import { DirectionTypes } from '@/core/appTypes'
+import type { ChapterPlace } from '@/core/records/bible'
 import type { AudioKind } from '@/core/records/chapter'
 import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
@@ -14,22 +15,38 @@ import { getIsChapterInReach, getUpcomingChapter } from './getUpcomingChapter'
 import { getPlayingVerse } from './playingVerse'
 import { selectVerse } from './verseActions'
 
-/** Opens the next or previous chapter in the reader. The player follows, and keeps playing. */
+/**
+ * Opens a chapter in the reader, which the player follows. Where the audio is known it need not wait
+ * for that, since a phone may be playing it already.
+ */
+const openChapter =
+  (place: ChapterPlace): AppThunk =>
+  (dispatch, getState) => {
+    dispatch(setDetailBible({ ...place, verse: 1 }))
+    const track = audioPlayer.findFollowing(getReaderFullChapterId(getState()))
+    if (track) void dispatch(addTracks({ tracks: [track] }))
+  }
+
+/**
+ * Opens the next or previous chapter, and keeps playing. Returns false if there is none in reach.
+ */
 export const moveChapter =
-  (direction: DirectionTypes): AppThunk =>
+  (direction: DirectionTypes): AppThunk<boolean> =>
   (dispatch, getState) => {
     const place = getUpcomingChapter(getState(), direction)
-    if (place && getIsChapterInReach(getState(), place)) {
-      dispatch(setDetailBible({ ...place, verse: 1 }))
-    } else if (!getHasConnection(getState())) showNoConnectionDialog()
+    const isInReach = place !== undefined && getIsChapterInReach(getState(), place)
+    if (isInReach) dispatch(openChapter(place))
+    else if (!getHasConnection(getState())) showNoConnectionDialog()
+    return isInReach
   }
 
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
   const place = getUpcomingChapter(getState(), DirectionTypes.NEXT)
   if (!place || !getIsChapterInReach(getState(), place)) return
+  const ended = audioPlayer.getQueue()
+  dispatch(openChapter(place))
   // Without a track the player stays in the playing state, and cannot end this chapter again.
-  audioPlayer.setQueue([])
-  dispatch(setDetailBible({ ...place, verse: 1 }))
+  if (audioPlayer.getQueue() === ended) audioPlayer.setQueue([])
 }
 
 /** The same recording continues at its position, another one at the same verse. */

@@ -1,5 +1,5 @@
 import type { DirectionTypes } from '@/core/appTypes'
-import type { ChapterPlace } from '@/core/records/bible'
+import type { BibleLocation, ChapterPlace } from '@/core/records/bible'
 import { getOrderedBooks } from '@/features/bible/bibleSelectors'
 import { getBooksFromDownload } from '@/features/bible/offlineBibleSelectors'
 import { getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
@@ -11,15 +11,16 @@ export const getIsChapterInReach = (state: RootState, place: ChapterPlace) =>
   getHasConnection(state) || getIsChapterDownloaded(state, place)
 
 /**
- * The next or previous chapter. Beyond the book it is the first chapter of the neighbouring book,
+ * The chapter after or before the reader's or the given one. Beyond the book it is the first chapter of the neighbouring book,
  * in both directions; offline, the first one that is downloaded. The last book is followed by the
  * first.
  */
 export function getUpcomingChapter(
   state: RootState,
   direction: DirectionTypes,
+  from: BibleLocation = state.bibles.detail,
 ): ChapterPlace | undefined {
-  const { bibleId, bookId, chapter } = state.bibles.detail
+  const { bibleId, bookId, chapter } = from
   if (!bibleId) return undefined
   const loaded = getOrderedBooks(state, bibleId)
   const books = loaded.length > 0 ? loaded : (getBooksFromDownload(state, bibleId) ?? [])

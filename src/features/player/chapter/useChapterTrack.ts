@@ -3,7 +3,6 @@ import { useEffect, useLayoutEffect, useMemo, useState } from 'react'
 import type { ChapterPlace } from '@/core/records/bible'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
 import { useGetChapterTimestamps } from '@/features/bible/content/chapterContentHooks'
-import { setDetailBible } from '@/features/bible/locationActions'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { audioPlayer } from '../audioPlayer'
@@ -22,7 +21,6 @@ const PATIENCE_MS = 5000
  * until the chapter or the setting changes.
  */
 function useReachableAudio(place: ChapterPlace | undefined) {
-  const dispatch = useAppDispatch()
   const prefersDrama = useAppSelector(({ settings }) => settings.dramaticReading)
   const wanted = useMemo(() => ({ place, prefersDrama }), [place, prefersDrama])
   const [unreachable, setUnreachable] = useState<typeof wanted>()
@@ -40,12 +38,9 @@ function useReachableAudio(place: ChapterPlace | undefined) {
     if (!place || isUnreachable) return
     // An event, since Android runs no timers in the background.
     return audioPlayer.subscribe((event) => {
-      if (event.type !== 'state' || event.state !== 'failed') return
-      setUnreachable(wanted)
-      // The user has pressed "play", so the recording that replaces this one should play too.
-      dispatch(setDetailBible({ shouldPlay: true }))
+      if (event.type === 'state' && event.state === 'failed') setUnreachable(wanted)
     })
-  }, [dispatch, place, wanted, isUnreachable])
+  }, [place, wanted, isUnreachable])
 
   const request = useMemo(() => ({ wanted, isUnreachable }), [wanted, isUnreachable])
   return { ...audio, request }

@@ -146,13 +146,10 @@ test("a chapter's end advances one chapter, which was prefetched", async () => {
   await soon(() => {
     audioPlayer.play()
     playTo(110)
-    expect(speaker.prepared?.id).toBe('ENGJXR-JHN-4')
+    expect(speaker.upcoming[0]?.id).toBe('ENGJXR-JHN-4')
   })
 
-  await act(async () => {
-    reportFromEngine({ type: 'ended' })
-    reportFromEngine({ type: 'ended' })
-  })
+  await act(async () => reportFromEngine({ type: 'ended' }))
   expect(speaker).toMatchObject({ track: { id: 'ENGJXR-JHN-4' }, position: 0, isPlaying: true })
   expect(getPlayingVerse()).toBe(0)
   await soon(() => expect(store.getState().player.currentTrack.title).toBe('John 4'))
@@ -173,7 +170,10 @@ test('a prefetch fails silently, and the next chapter still follows', async () =
   unregister()
   await act(() => services.clearRules())
 
-  await act(async () => reportFromEngine({ type: 'ended' }))
+  await act(async () => {
+    reportFromEngine({ type: 'ended' })
+    reportFromEngine({ type: 'ended' })
+  })
   await soon(() => expect(speaker.track?.id).toBe('ENGJXR-JHN-4'))
   expect(speaker.isPlaying).toBe(true)
 })

@@ -8,7 +8,7 @@ import { getIsBibleMode } from '../playerSelectors'
 import { getSleepTimeEnd, startSleepTimer } from '../sleepTimer'
 import { useIsPlaying, usePlaybackState } from '../usePlayback'
 import { connectPlayer } from './connectPlayer'
-import { FollowingChapter } from './FollowingChapter'
+import { FollowingChapters } from './FollowingChapters'
 import { usePoorConnectionNotice } from './usePoorConnectionNotice'
 
 /** Runs all of the player's effects. Mounted once for the whole app. */
@@ -29,5 +29,5 @@ export function MiniPlayerStateManager() {
   useChapterTrack(followsReader)
   usePoorConnectionNotice(usePlaybackState() === 'playing')
 
-  return useIsPlaying() && followsReader && <FollowingChapter />
+  return useIsPlaying() && followsReader && <FollowingChapters />
 }

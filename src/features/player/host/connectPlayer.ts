@@ -25,8 +25,10 @@ function obeyRemote(remote: RemoteCommand, store: AppStore) {
   if (remote.command === 'pause') return audioPlayer.pause()
 
   const direction = remote.command === 'next' ? DirectionTypes.NEXT : DirectionTypes.PREVIOUS
-  if (getIsBibleMode(store.getState())) store.dispatch(moveChapter(direction))
-  else audioPlayer.skipBy(direction)
+  const isMoving = getIsBibleMode(store.getState())
+    ? store.dispatch(moveChapter(direction))
+    : audioPlayer.skipBy(direction)
+  if (!isMoving) audioPlayer.stay()
 }
 
 const getWatched = (state: RootState) => ({
@@ -53,9 +55,7 @@ function followStore(store: AppStore) {
     if (now.verses !== before.verses && now.mode !== AudioSourceTypes.BIBLE) {
       void store.dispatch(updateTrackSources())
     }
-    // Ends the failed state, so that "play" tries again.
-    const isBackOnline = now.isConnected && before.isConnected === false
-    if (isBackOnline && audioPlayer.getState() === 'failed') audioPlayer.pause()
+    if (now.isConnected && before.isConnected === false) audioPlayer.retry()
   }
 
   apply()

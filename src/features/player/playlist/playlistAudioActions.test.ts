@@ -255,11 +255,16 @@ test('the next launch finds the queue where it was left, though nothing has paus
   expect(speaker).toMatchObject({ track: { id: 'whole' }, position: 40, isPlaying: false })
 })
 
-test('a failure is over once the connection returns', async () => {
+test.each([
+  ['a minute', 60_000, 'buffering'],
+  ['an hour', 3_600_000, 'paused'],
+])('a connection that returns after %s ends a failure', async (_, gap, expected) => {
   await start('whole')
   setOnline(store, false)
   reportFromEngine({ type: 'failed' })
   expect(audioPlayer.getState()).toBe('failed')
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + gap)
   setOnline(store, true)
-  expect(audioPlayer.getState()).toBe('paused')
+  expect(audioPlayer.getState()).toBe(expected)
+  now.mockRestore()
 })

@@ -1,0 +1,164 @@
+import { makeLink } from '@dev/journeys/support/steps'
+import type { Switches } from '@dev/testing/switches'
+import type { Phone } from './support/createPhone'
+import { signIn } from './support/steps'
+import { expect, test } from './support/test'
+
+/** Opens a chapter of the sample Bible, plays it and locks the phone. */
+async function listenTo(phone: Phone, services: Switches, bookId: string, chapter: number) {
+  await signIn(phone)
+  const link = await makeLink(services, 'chapter', { bibleId: 'ENGJXR', bookId, chapter })
+  phone.openUrl(link.replace(services.url, 'https://links.example.org'))
+  await phone.press({ label: 'Play' })
+  await expectPlaying(phone, ` ${chapter}`)
+  phone.lock()
+}
+
+const expectPlaying = ({ waitFor, native: { audio } }: Phone, titleEnd: string) =>
+  waitFor(
+    `"${titleEnd}" to play`,
+    () => audio.playing() && audio.lockScreenTitle()?.endsWith(titleEnd),
+  )
+
+const expectUpcoming = ({ waitFor, native: { audio } }: Phone, count: number) =>
+  waitFor(`${count} tracks in the system's queue`, () => audio.upcoming().length >= count)
+
+test('chapters and books follow each other while the app stands still', async ({
+  phone,
+  services,
+}) => {
+  await listenTo(phone, services, 'MAT', 26)
+  const { audio } = phone.native
+  for (const title of ['Matthew 27', 'Matthew 28', 'Mark 1', 'Mark 2']) {
+    await expectUpcoming(phone, 1)
+    const [next] = audio.upcoming()
+    phone.freeze()
+    audio.finishTrack()
+    expect(audio.speaker()).toBe(next)
+    phone.thaw()
+    await expectPlaying(phone, title)
+    expect(audio.speaker()).toBe(next)
+  }
+  expect(audio.countFocusLosses()).toBe(0)
+  phone.unlock()
+  await phone.find({ text: 'Mark 2', within: 'chapter-detail' })
+})
+
+for (const [count, title] of [
+  [2, 'John 5'],
+  [3, 'John 6'],
+] as const) {
+  test(`the app wakes up after ${count} chapters`, async ({ phone, services }) => {
+    await listenTo(phone, services, 'JHN', 3)
+    const { audio } = phone.native
+    await expectUpcoming(phone, 2)
+    phone.freeze()
+    for (let ended = 0; ended < count; ended++) audio.finishTrack()
+    audio.playTo(7)
+    phone.thaw()
+    await expectPlaying(phone, title)
+    expect(audio.position()).toBe(count === 2 ? 7 : 0)
+    expect(audio.countFocusLosses()).toBe(0)
+    phone.unlock()
+    await phone.find({ text: title, within: 'chapter-detail' })
+  })
+}
+
+test('"next" and "previous" on the lock screen move the reader', async ({ phone, services }) => {
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  const press = async (button: 'pressNext' | 'pressPrevious', title: string) => {
+    audio[button]()
+    await expectPlaying(phone, title)
+  }
+  await press('pressNext', 'John 4')
+  await press('pressNext', 'John 5')
+  await press('pressPrevious', 'John 4')
+  // Unknown, since nobody has come from there.
+  await press('pressPrevious', 'John 3')
+  await press('pressPrevious', 'John 2')
+
+  await expectUpcoming(phone, 2)
+  phone.freeze()
+  audio.pressNext()
+  audio.pressNext()
+  phone.thaw()
+  await expectPlaying(phone, 'John 4')
+
+  audio.pressLockScreen()
+  await phone.waitFor('the pause', () => !audio.playing())
+  audio.pressNext()
+  await phone.waitFor('the next title', () => audio.lockScreenTitle() === 'John 5')
+  expect(audio.speaker()).toBeUndefined()
+  audio.pressLockScreen()
+  await expectPlaying(phone, 'John 5')
+  phone.unlock()
+  await phone.find({ text: 'John 5', within: 'chapter-detail' })
+})
+
+test('where nothing follows, "next" returns to the chapter', async ({ phone, services }) => {
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  audio.playTo(33)
+  await phone.goOffline()
+  audio.pressNext()
+  await phone.waitFor('the same place', () => audio.playing() && audio.position() === 33)
+  expect(audio.lockScreenTitle()).toBe('John 3')
+})
+
+test('once the sleep timer ends, a frozen app plays no further chapter', async ({
+  phone,
+  services,
+}) => {
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  await expectUpcoming(phone, 2)
+  phone.unlock()
+  await phone.press({ label: 'Settings' })
+  await phone.press({ label: 'Sleep Timer 10' })
+  phone.lock()
+  phone.passTime(9 * 60 + 30)
+  audio.finishTrack()
+  await expectPlaying(phone, 'John 4')
+  await phone.waitFor('an empty queue', () => audio.upcoming().length === 0)
+  phone.freeze()
+  phone.passTime(60)
+  audio.finishTrack()
+  expect(audio.speaker()).toContain('silence')
+  phone.thaw()
+  await phone.waitFor('the end of the fading', () => {
+    phone.passTime(1)
+    audio.tick()
+    return !audio.hasFocus() && !audio.playing()
+  })
+})
+
+test('closing the app ends the sound and takes its notification along', async ({
+  phone,
+  services,
+}) => {
+  test.skip(phone.os !== 'android')
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  phone.replaceWindow()
+  await phone.waitFor('silence', () => !audio.playing() && !audio.lockScreenTitle())
+})
+
+test('listening goes on after a minute without a line', async ({ phone, services }) => {
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  audio.playTo(33)
+  audio.setLineGone(true)
+  await phone.waitFor('silence', () => !audio.playing())
+  let gone = 0
+  await phone.waitFor('the next attempt after the line is back', () => {
+    // Behind the lock screen, the silence is the app's only clock.
+    phone.passTime(1)
+    audio.tick()
+    gone += 1
+    if (gone === 60) audio.setLineGone(false)
+    return audio.playing()
+  })
+  expect(gone).toBeGreaterThan(60)
+  expect([audio.position(), audio.lockScreenTitle()]).toEqual([33, 'John 3'])
+})

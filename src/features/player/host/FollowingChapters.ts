@@ -1,0 +1,32 @@
+import { useEffect } from 'react'
+import { shallowEqual } from 'react-redux'
+
+import { DirectionTypes } from '@/core/appTypes'
+import type { ChapterPlace } from '@/core/records/bible'
+import { useAppSelector } from '@/store/shared/storeHooks'
+
+import { audioPlayer } from '../audioPlayer'
+import { getUpcomingChapter } from '../chapter/getUpcomingChapter'
+import { useChapterAudio } from '../chapter/useChapterAudio'
+
+function useNextChapter(from?: ChapterPlace) {
+  const place = useAppSelector(
+    (state) => getUpcomingChapter(state, DirectionTypes.NEXT, from),
+    shallowEqual,
+  )
+  return { place, track: useChapterAudio(place).track }
+}
+
+/**
+ * Finds the audio of the next chapters while one plays, so that they start without a pause, and on a
+ * phone also while the app is frozen.
+ */
+export function FollowingChapters() {
+  const { place, track: next } = useNextChapter()
+  const { track: second } = useNextChapter(place)
+  useEffect(() => {
+    audioPlayer.setFollowing(next ? [next, ...(second ? [second] : [])] : [])
+    return () => audioPlayer.setFollowing([])
+  }, [next, second])
+  return null
+}

@@ -1,4 +1,0 @@
-import type { HoldAudioFocus } from './types'
-
-/** In a browser, the system decides what is heard. */
-export const holdAudioFocus: HoldAudioFocus = () => {}

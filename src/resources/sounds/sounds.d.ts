@@ -1,0 +1,4 @@
+declare module '*.mp3' {
+  const source: number
+  export default source
+}
