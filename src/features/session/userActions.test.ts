@@ -1,5 +1,7 @@
 import { registerDialog } from '@/core/dialog'
+import { delay } from '@/core/utils/delay'
 import { requestPasswordEmail } from '@/features/account/signIn/requestPasswordEmail'
+import { network } from '@/platform/network/network'
 import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -99,8 +101,12 @@ it.each([
   ['a failing service', ann.email, { status: 500 }, 'An unknown error'],
   ['no response', ann.email, { drop: true }, 'An unknown error'],
 ])('shows one accurate message about the password e-mail for %s', async (_, email, rule, text) => {
+  const online = { isConnected: true, isInternetReachable: null }
+  jest.spyOn(network, 'fetch').mockResolvedValue(online)
   if (rule) await services.addRule({ path: '*password/email', ...rule })
   await createTestStore().dispatch(requestPasswordEmail(email))
+  // Without a response, the device is asked for its connection first.
+  await delay(0)
   expect(show.mock.calls).toEqual([[{ supportingText: expect.stringContaining(text) }]])
 })
 
