@@ -16,14 +16,22 @@ function watchPress(down: PointerEvent, onLongPress: () => void) {
 
   const press = new AbortController()
   const options = { signal: press.signal, capture: true }
-  const timer = setTimeout(() => {
+  const timer = setTimeout(pressLong, LONG_PRESS_DELAY)
+
+  function pressLong() {
     isClickSpent = true
     onLongPress()
-  }, LONG_PRESS_DELAY)
+  }
 
   function end() {
     clearTimeout(timer)
     press.abort()
+  }
+
+  function release(up: globalThis.PointerEvent) {
+    end()
+    // While the page is busy, the release is handled before the timer.
+    if (!isClickSpent && up.timeStamp - down.timeStamp >= LONG_PRESS_DELAY) pressLong()
   }
 
   function move({ clientX, clientY }: globalThis.PointerEvent) {
@@ -33,7 +41,7 @@ function watchPress(down: PointerEvent, onLongPress: () => void) {
   }
 
   addEventListener('pointermove', move, options)
-  addEventListener('pointerup', end, options)
+  addEventListener('pointerup', release, options)
   addEventListener('pointercancel', end, options)
 }
 
