@@ -42,6 +42,8 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
 
   useEffect(() => {
     scrolled.current = 0
+    // Android removes the sheet at once, so the last slide never got to its end.
+    if (visible) offset.setValue(TRAVEL)
     slide(offset, visible ? 0 : TRAVEL)
   }, [offset, visible])
 
