@@ -5,6 +5,7 @@ import { closeApp } from './support/closeApp'
 import { john3, openReader, verse } from './support/readerSteps'
 import { editAccount } from './support/accountSteps'
 import {
+  chooseLanguage,
   enterAsGuest,
   makeLink,
   openTab,
@@ -199,13 +200,23 @@ for (const [way, recover] of [
   })
 }
 
-test('a first start whose default Bible was lost gets it a moment later', async ({
+test('a default Bible that was lost comes a moment later, also after a change of language', async ({
   page,
   services,
 }) => {
-  await services.addRule({ path: '*/bibles/defaults/types', drop: true, times: 1 })
+  const loseDefaults = () =>
+    services.addRule({ path: '*/bibles/defaults/types', drop: true, times: 1 })
+  await loseDefaults()
   await enterAsGuest(page)
   await expect(page.getByTestId('collapsed-mini-player')).toContainText('Matthew 1', {
     timeout: 30_000,
   })
+
+  await loseDefaults()
+  const lost = whenRequestEnds(page, 'defaults/types')
+  await chooseLanguage(page, 'Spanish')
+  await lost
+  await comeBackToApp(page)
+  await openTab(page, 'bible')
+  await expect(page.getByTestId('my-bible-select')).toContainText('Reina-Valera')
 })

@@ -7,12 +7,16 @@ import { getHasConnection } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 /**
- * A first launch whose request for the default Bibles fails leaves the user without a Bible. This asks
- * again until there is one, each time after twice as long, since the service may be down for everybody.
+ * If the request for the default Bibles fails, a new user has no Bible, and one who has changed the
+ * language keeps the old one. This asks again until it succeeds, each time after twice as long, since the
+ * service may be down for everybody.
  */
 export function useDefaultBibleRetry() {
   const { dispatch, getState } = useAppStore()
-  const isMissing = useAppSelector((state) => !state.bibles.user.bibleId && getHasConnection(state))
+  const isMissing = useAppSelector((state) => {
+    const { bibleId, isDefaultDue } = state.bibles.user
+    return (!bibleId || isDefaultDue) && getHasConnection(state)
+  })
 
   function load() {
     const { loading } = getState().films.defaultsState
