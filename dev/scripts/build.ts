@@ -3,5 +3,5 @@ import { command } from './run'
 
 command(async () => {
   await exportWeb('app', 'dist', { shaken: true, ownSettings: true })
-  console.log('The app for browsers is in dist/. Its host must serve index.html for unknown paths.')
+  console.log('The app for browsers is in dist/. Serve it from the root of a web host.')
 })
