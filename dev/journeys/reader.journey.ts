@@ -71,7 +71,10 @@ test('verses that have arrived do not wait for the formatted text', async ({
   release()
   await formatted
   await expect(page.getByTestId('formatted-chapter')).toHaveCount(0)
-  await page.reload()
+  await swipe(page, 350, 40)
+  await expect(page.getByTestId('reader-title')).toContainText('John 4')
+  await swipe(page, 40, 350)
+  await expect(page.getByTestId('reader-title')).toContainText('John 3')
   await expect(page.getByTestId('formatted-chapter')).toBeVisible()
 })
 

@@ -23,6 +23,7 @@ export function useTextFormat({ isLoading, hasPlainText, hasFormattedText, ...op
   const { autoScroll, wantsVerses } = options
   const visit = `${options.fullChapterId} ${autoScroll}`
   const [kept, setKept] = useState<{ visit: string; isFormattedText: boolean }>()
+  if (kept && kept.visit !== visit) setKept(undefined)
 
   const preferred = getIsFormattedText({ hasFormattedText, hasPlainText }, autoScroll)
   const isLate = isLoading && !(wantsVerses ? hasPlainText : preferred)
@@ -34,7 +35,7 @@ export function useTextFormat({ isLoading, hasPlainText, hasFormattedText, ...op
     return () => clearTimeout(timer)
   }, [canShowOther, visit, hasFormattedText])
 
-  return kept?.visit === visit
+  return kept
     ? { isFormattedText: kept.isFormattedText, isTextLoading: false }
     : { isFormattedText: preferred, isTextLoading: isLate }
 }
