@@ -82,11 +82,6 @@ module.exports = defineConfig(
               allowTypeImports: true,
               message: "Use '@/components/Text': it follows the app's fonts, theme and direction.",
             },
-            {
-              name: 'react',
-              importNames: ['memo'],
-              message: "Use '@/core/utils/memo': React's own leaves effect events stale.",
-            },
           ],
         },
       ],

@@ -1,4 +1,5 @@
-import { memo } from '@/core/utils/memo'
+import { memo } from 'react'
+
 import { NavigationBar, StatusBar } from '@/platform/systemBars/systemBars'
 
 interface Props {

@@ -1,11 +1,10 @@
 import { useIsFocused } from '@react-navigation/native'
-import { startTransition, useEffect, useState } from 'react'
+import { memo, startTransition, useEffect, useState } from 'react'
 
 import { SearchTypes } from '@/core/appTypes'
 import { isScreenWaiting } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
-import { memo } from '@/core/utils/memo'
 import { whenIdle } from '@/core/utils/whenIdle'
 import { DiscoverComponent } from '@/features/discover/screens/discover/DiscoverComponent'
 

@@ -1,7 +1,6 @@
-import { useEffectEvent, useLayoutEffect, useRef } from 'react'
+import { memo, useEffectEvent, useLayoutEffect, useRef } from 'react'
 import { type LayoutRectangle, type ScrollViewInstance, View } from 'react-native'
 
-import { memo } from '@/core/utils/memo'
 import { isRTL } from '@/platform/direction/direction'
 import { mirrorScrollOffset } from '@/platform/direction/scrollOffset'
 import { fonts } from '@/theme/fonts'

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { memo, useEffect, useRef } from 'react'
 import {
   Pressable,
   type StyleProp,
@@ -9,7 +9,6 @@ import {
   type TextInputInstance,
 } from 'react-native'
 
-import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'

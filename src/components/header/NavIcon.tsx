@@ -1,4 +1,5 @@
-import { memo } from '@/core/utils/memo'
+import { memo } from 'react'
+
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 

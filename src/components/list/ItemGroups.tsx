@@ -1,7 +1,5 @@
-import type { ReactElement } from 'react'
+import { memo, type ReactElement } from 'react'
 import { shallowEqual } from 'react-redux'
-
-import { memo } from '@/core/utils/memo'
 
 import { AfterFirstFrame } from '../loading/AfterFirstFrame'
 

@@ -1,8 +1,7 @@
-import { isValidElement, type RefObject, useCallback } from 'react'
+import { isValidElement, memo, type RefObject, useCallback } from 'react'
 import { shallowEqual } from 'react-redux'
 
 import type { SwipeActionTypes } from '@/core/appTypes'
-import { memo } from '@/core/utils/memo'
 import { useLatest } from '@/core/utils/useLatest'
 
 import { ListItem } from '../rows/ListItem'

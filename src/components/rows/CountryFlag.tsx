@@ -1,6 +1,4 @@
-import { lazy, Suspense } from 'react'
-
-import { memo } from '@/core/utils/memo'
+import { lazy, memo, Suspense } from 'react'
 
 const FlagImage = lazy(() =>
   import('./FlagImage').then(

@@ -1,8 +1,7 @@
-import { useMemo } from 'react'
+import { memo, useMemo } from 'react'
 import { View } from 'react-native'
 import { Path } from 'react-native-svg'
 
-import { memo } from '@/core/utils/memo'
 import { getRandomNumber } from '@/core/utils/numbers'
 import { Shimmer } from '@/platform/shimmer/Shimmer'
 import { useAppSelector } from '@/store/shared/storeHooks'

@@ -1,9 +1,9 @@
+import { memo } from 'react'
 import { Animated, Pressable, type GestureResponderEvent } from 'react-native'
 
 import { useGrowingWidth } from '@/components/rows/useGrowingWidth'
 import { Text } from '@/components/Text'
 import type { DownloadProgress } from '@/core/records/download'
-import { memo } from '@/core/utils/memo'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 

@@ -1,9 +1,8 @@
-import { Fragment, useMemo } from 'react'
+import { Fragment, memo, useMemo } from 'react'
 import { StyleSheet, View } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { show } from '@/core/dialog'
-import { memo } from '@/core/utils/memo'
 import { RIGHT_TO_LEFT_MARK, superScript } from '@/core/utils/text'
 import { translateText } from '@/i18n/translate'
 import { isWeb } from '@/platform/os/os'

@@ -1,8 +1,7 @@
-import type { Ref } from 'react'
+import { memo, type Ref } from 'react'
 import { View, type ViewInstance } from 'react-native'
 
 import { Text } from '@/components/Text'
-import { memo } from '@/core/utils/memo'
 import { RIGHT_TO_LEFT_MARK, superScript } from '@/core/utils/text'
 import { PressableText } from '@/platform/pressableText/PressableText'
 

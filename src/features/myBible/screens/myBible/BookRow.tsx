@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import { View } from 'react-native'
 
 import { ContentTypeIcons } from '@/components/rows/ContentTypeIcons'
@@ -5,7 +6,6 @@ import { Icon } from '@/components/Icon'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import type { Book } from '@/core/records/bible'
-import { memo } from '@/core/utils/memo'
 import { BookDownloadMark } from '@/features/downloads/BookDownloadMark'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react'
+import { memo, useCallback, useEffect, useRef } from 'react'
 import { View, type ViewInstance } from 'react-native'
 
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
@@ -6,7 +6,6 @@ import type { VerifiedIconPress } from '@/components/rows/VerifiedIcon'
 import { VerseTitle } from '@/components/VerseTitle'
 import type { PlaylistItem } from '@/core/records/playlist'
 import { getBibleLocationDescription } from '@/core/utils/getBibleLocationDescription'
-import { memo } from '@/core/utils/memo'
 import { useGetIsBibleRTL } from '@/features/bible/bibleHooks'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { hasItemAudio } from '@/core/utils/hasItemAudio'

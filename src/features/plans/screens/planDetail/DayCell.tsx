@@ -1,8 +1,8 @@
+import { memo } from 'react'
 import { View } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
-import { memo } from '@/core/utils/memo'
 import { formatDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'

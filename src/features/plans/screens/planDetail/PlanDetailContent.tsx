@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { memo, useState } from 'react'
 import { ScrollView, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -8,7 +8,6 @@ import { TextTooltip } from '@/components/overlays/TextTooltip'
 import { ButtonTypes } from '@/core/appTypes'
 import type { Plan } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
-import { memo } from '@/core/utils/memo'
 import { useVerifiedTooltip } from '@/features/catalogue/lists/useVerifiedTooltip'
 import { useChooseTranslation } from '@/features/catalogue/useChooseTranslation'
 import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'

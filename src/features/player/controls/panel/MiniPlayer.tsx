@@ -1,11 +1,10 @@
-import { useEffect, useState } from 'react'
+import { memo, useEffect, useState } from 'react'
 import { Animated, View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 import { shallowEqual } from 'react-redux'
 
 import { AfterFirstFrame } from '@/components/loading/AfterFirstFrame'
 import { IconButton } from '@/components/controls/IconButton'
-import { memo } from '@/core/utils/memo'
 import { useStableFunctions } from '@/core/utils/useStableFunctions'
 import type { ReaderTheme } from '@/features/reader/readerThemes'
 import { translateText } from '@/i18n/translate'

@@ -1,9 +1,8 @@
-import { type ComponentProps, useCallback, useRef } from 'react'
+import { type ComponentProps, memo, useCallback, useRef } from 'react'
 import { ScrollView, View, type ViewInstance } from 'react-native'
 
 import type { ChapterAnnotations } from '@/core/records/annotation'
 import type { RouteParams } from '@/core/routes'
-import { memo } from '@/core/utils/memo'
 import { playFromVerse } from '@/features/player/chapter/verseActions'
 import { isWeb } from '@/platform/os/os'
 import { useAppDispatch } from '@/store/shared/storeHooks'

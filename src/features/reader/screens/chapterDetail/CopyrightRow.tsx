@@ -1,10 +1,10 @@
+import { memo } from 'react'
 import { View } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
-import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'

@@ -1,3 +1,4 @@
+import { memo } from 'react'
 import { View } from 'react-native'
 import { useSafeAreaInsets } from 'react-native-safe-area-context'
 
@@ -5,7 +6,6 @@ import { IconButton } from '@/components/controls/IconButton'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { MAX_NUM_LINES_IN_TITLE } from '@/core/constants'
-import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'

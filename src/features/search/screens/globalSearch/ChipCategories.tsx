@@ -1,5 +1,6 @@
+import { memo } from 'react'
+
 import { ChipList } from '@/components/controls/ChipList'
-import { memo } from '@/core/utils/memo'
 import { translateText } from '@/i18n/translate'
 import { vibrate } from '@/platform/haptics/haptics'
 import { layout } from '@/theme/layout'
