@@ -1,4 +1,4 @@
-import { playTo, speaker } from '@dev/testing/fakeEngine'
+import { playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
 import { createTestStore } from '@dev/testing/testStore'
 
 import { audioPlayer } from './audioPlayer'
@@ -35,6 +35,16 @@ test('it ends in the background too, where no timer runs', () => {
   jest.setSystemTime(Date.now() + 1000)
   playTo(61)
   expect(speaker).toMatchObject({ isPlaying: false, volume: 1 })
+})
+
+test('a lost line does not outlast it, also in the background', () => {
+  startSleepTimer(Date.now() + MINUTE)
+  reportFromEngine({ type: 'failed' })
+  jest.setSystemTime(Date.now() + MINUTE)
+  reportFromEngine({ type: 'waiting' })
+  jest.setSystemTime(Date.now() + 1000)
+  reportFromEngine({ type: 'waiting' })
+  expect(audioPlayer.getState()).toBe('paused')
 })
 
 test('one that ran out unnoticed during a pause does not stop the next listening', () => {

@@ -11,16 +11,19 @@ export function getSleepTimeEnd({ settings }: RootState) {
   return (stored && new Date(stored).getTime()) || undefined
 }
 
+/** Also after a failure, since the player tries again by itself. */
+const isWanted = () => audioPlayer.isPlaying() || audioPlayer.getState() === 'failed'
+
 /**
  * Calls back at `time`. Android suspends timers in the background, so every event of the player
  * also checks the clock.
  */
-function callAt(time: number, callback: (wasPlaying: boolean) => void) {
-  let wasPlaying = audioPlayer.isPlaying()
+function callAt(time: number, callback: (wasWanted: boolean) => void) {
+  let wasWanted = isWanted()
   const timer = setTimeout(fire, time - Date.now())
   const unsubscribe = audioPlayer.subscribe(() => {
     if (Date.now() >= time) fire()
-    wasPlaying = audioPlayer.isPlaying()
+    wasWanted = isWanted()
   })
 
   function cancel() {
@@ -29,7 +32,7 @@ function callAt(time: number, callback: (wasPlaying: boolean) => void) {
   }
   function fire() {
     cancel()
-    callback(wasPlaying)
+    callback(wasWanted)
   }
   return cancel
 }
@@ -50,5 +53,5 @@ export function startSleepTimer(end: number | undefined) {
   audioPlayer.setBedtime(end)
   if (!end || end <= Date.now()) return undefined
   // If the player was paused when the time came, the next "play" may be the first event after it.
-  return callAt(end, (wasPlaying) => wasPlaying && fadeOut(Date.now()))
+  return callAt(end, (wasWanted) => wasWanted && fadeOut(Date.now()))
 }

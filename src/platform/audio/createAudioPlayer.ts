@@ -179,10 +179,14 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function onSilence(track: Track | undefined) {
-    if (state === 'failed') return Date.now() >= retryAt && retry()
-    // Resumed after a call or from the lock screen.
-    if (track) play()
-    else if (!isPlaying()) setState('buffering')
+    if (state === 'failed') {
+      if (Date.now() >= retryAt) retry()
+    } else if (track) {
+      // Resumed after a call or from the lock screen.
+      play()
+    } else if (!isPlaying()) setState('buffering')
+    // The sleep timer's clock. Last, since it may pause.
+    emit({ type: 'progress' })
   }
 
   function onEngineEvent(event: EngineEvent) {
