@@ -144,21 +144,30 @@ test('closing the app ends the sound and takes its notification along', async ({
   await phone.waitFor('silence', () => !audio.playing() && !audio.lockScreenTitle())
 })
 
-test('listening goes on after a minute without a line', async ({ phone, services }) => {
-  await listenTo(phone, services, 'JHN', 3)
-  const { audio } = phone.native
-  audio.playTo(33)
-  audio.setLineGone(true)
-  await phone.waitFor('silence', () => !audio.playing())
-  let gone = 0
-  await phone.waitFor('the next attempt after the line is back', () => {
-    // Behind the lock screen, the silence is the app's only clock.
-    phone.passTime(1)
-    audio.tick()
-    gone += 1
-    if (gone === 60) audio.setLineGone(false)
-    return audio.playing()
+for (const [what, run, expected] of [
+  ['a chapter', 'failTrack', ['John 3', 33]],
+  ['the next chapter', 'finishTrack', ['John 4', 0]],
+] as const) {
+  test(`${what} goes on after a minute without a line`, async ({ phone, services }) => {
+    await listenTo(phone, services, 'JHN', 3)
+    const { audio } = phone.native
+    await expectUpcoming(phone, 2)
+    audio.playTo(33)
+    audio.setLineGone(true)
+    await phone.goOffline()
+    audio[run]()
+    await phone.waitFor('silence', () => !audio.playing())
+
+    let seconds = 0
+    await phone.waitFor('the next attempt after the line is back', () => {
+      // Behind the lock screen, the silence is the app's only clock.
+      phone.passTime(1)
+      audio.tick()
+      seconds += 1
+      if (seconds === 60) audio.setLineGone(false)
+      return audio.playing()
+    })
+    expect(seconds).toBeGreaterThan(60)
+    expect([audio.lockScreenTitle(), audio.position()]).toEqual(expected)
   })
-  expect(gone).toBeGreaterThan(60)
-  expect([audio.position(), audio.lockScreenTitle()]).toEqual([33, 'John 3'])
-})
+}

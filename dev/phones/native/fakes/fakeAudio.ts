@@ -216,10 +216,9 @@ export function fakeAudio(bridge: Bridge) {
     setDuration: (duration: number) => player?.update({ duration }),
     failTrack: () => player?.fail(),
     finishTrack: () => player?.finish(),
-    /** Streams fail until the line is back. */
+    /** Streams cannot load until the line is back. The present one still has its buffer. */
     setLineGone(isGone: boolean) {
       isLineGone = isGone
-      if (isGone && player && isStream(player.uri)) player.fail()
     },
     /** Streams take until the end of this to load. */
     setLineSlow(isSlow: boolean) {

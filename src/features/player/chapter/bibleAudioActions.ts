@@ -4,6 +4,7 @@ import type { ChapterPlace } from '@/core/records/bible'
 import type { AudioKind } from '@/core/records/chapter'
 import type { PlayerTrack } from '@/core/records/player'
 import type { AppThunk } from '@/core/thunkUtils'
+import { buildFullChapterId } from '@/core/utils/bibleUtils'
 import { setDetailBible } from '@/features/bible/locationActions'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 import { getHasConnection } from '@/store/shared/selectors'
@@ -42,7 +43,11 @@ export const moveChapter =
 
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
   const place = getUpcomingChapter(getState(), DirectionTypes.NEXT)
-  if (!place || !getIsChapterInReach(getState(), place)) return
+  if (!place) return
+  // Where only the line is gone, a known track waits for it.
+  const { bibleId, bookId, chapter } = place
+  const isKnown = audioPlayer.findFollowing(buildFullChapterId(bibleId, bookId, chapter))
+  if (!isKnown && !getIsChapterInReach(getState(), place)) return
   const ended = audioPlayer.getQueue()
   dispatch(openChapter(place))
   // Without a track the player stays in the playing state, and cannot end this chapter again.

@@ -3,6 +3,7 @@ import { shallowEqual } from 'react-redux'
 
 import { DirectionTypes } from '@/core/appTypes'
 import type { ChapterPlace } from '@/core/records/bible'
+import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { audioPlayer } from '../audioPlayer'
@@ -22,11 +23,13 @@ function useNextChapter(from?: ChapterPlace) {
  * phone also while the app is frozen.
  */
 export function FollowingChapters() {
+  const { isConnected } = useHasConnection()
   const { place, track: next } = useNextChapter()
   const { track: second } = useNextChapter(place)
   useEffect(() => {
-    audioPlayer.setFollowing(next ? [next, ...(second ? [second] : [])] : [])
-    return () => audioPlayer.setFollowing([])
-  }, [next, second])
+    // Without a connection the last ones stay, since it may be back in time.
+    if (next || isConnected) audioPlayer.setFollowing([next, second].filter((track) => !!track))
+  }, [next, second, isConnected])
+  useEffect(() => () => audioPlayer.setFollowing([]), [])
   return null
 }
