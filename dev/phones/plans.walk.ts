@@ -92,6 +92,35 @@ test('a passage without a recording is skipped behind the lock screen', async ({
   )
 })
 
+test('a plan completes while the app stands still', async ({ phone, services }) => {
+  await openPlan(phone, 'Love in two days')
+  const { audio } = phone.native
+
+  async function hear(passages: number, requests: number) {
+    await phone.waitFor('the passages', () => audio.upcoming().length === passages - 1)
+    phone.lock()
+    phone.freeze()
+    for (let heard = 0; heard < passages; heard++) audio.finishTrack()
+    phone.thaw()
+    await phone.waitFor(
+      'the completions',
+      async () => (await services.requests('/complete')).length === requests,
+    )
+    phone.unlock()
+  }
+
+  await phone.press('plan-detail-start-button')
+  await chooseDate(phone, new Date())
+  await phone.waitFor('the first day', audio.playing)
+  await hear(1, 2)
+  await phone.press('ok-button')
+  await phone.expectText('DAY 2 of 2')
+  await phone.press('plan-detail-start-button')
+  await phone.waitFor('the second day', audio.playing)
+  await hear(2, 5)
+  await phone.expectText('Plan Complete!')
+})
+
 test('a passage goes on after the system has ended the app, even if a link starts it', async ({
   phone,
   services,

@@ -115,6 +115,11 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   function pause() {
     // Also if it is paused already: after a call, the system would resume it.
     engine?.pause()
+    onPaused()
+  }
+
+  function onPaused() {
+    failedSince = undefined
     if (isPlaying() || state === 'failed') setState(tracks[index] ? 'paused' : 'none')
   }
 
@@ -137,12 +142,12 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
    * ends: a phone goes on while the app is frozen, and nothing could stop it then.
    */
   function handOver() {
-    const track = tracks[index]
-    if (!track || state !== 'playing') return
-    const rest = tracks.slice(index + 1)
-    const next = repeats
-      ? [...rest, ...tracks.slice(0, index + 1)]
-      : [...rest, ...following.slice(following.findIndex(({ id }) => id === track.id) + 1)]
+    if (state !== 'playing') return
+    const id = tracks[index]?.id
+    const afterQueue = repeats
+      ? tracks.slice(0, index + 1)
+      : following.slice(following.findIndex((track) => track.id === id) + 1)
+    const next = [...tracks.slice(index + 1), ...afterQueue]
     const secondsLeft = bedtime > Date.now() ? ((bedtime - Date.now()) / 1000) * rate : Infinity
     let start = progress.duration - progress.position
     const upcoming: Track[] = []
@@ -193,7 +198,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     if (event.type === 'remote') return emit(event)
     const track = tracks[index]
     if (event.type === 'waiting') return onSilence(track)
-    if (event.type === 'paused') return isPlaying() && setState(track ? 'paused' : 'none')
+    if (event.type === 'paused') return onPaused()
     if (!track || isBroken) return
 
     switch (event.type) {

@@ -54,8 +54,8 @@ export const createEngine: CreateEngine = (report) => {
     isWanted = true
     // Before the sound: in the background, Android lets only an app with a notification begin.
     if (current) lockScreen.show(current.track).catch(ignore)
-    // On iOS any video changes the shared audio session, and the lock screen then has no controls.
-    // On Android 11 and older, this could put a phone call on the loudspeaker.
+    // Each time on iOS, where any video changes the shared audio session, and the lock screen then has
+    // no controls. Not on Android, where it can put a phone call on the loudspeaker.
     if (!audioMode || !isAndroid) audioMode = setAudioMode()
     void audioMode.then(start)
   }

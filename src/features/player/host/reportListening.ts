@@ -21,22 +21,44 @@ function describe({ id, filesetId, ...track }: PlayerTrack, state: RootState) {
   }
 }
 
-/** Reports how long a track was played, at each pause and change of track. */
+/** A larger step of the position is a seek. */
+const LONGEST_STEP = 3
+
+/**
+ * Reports how long a track was played, at each pause and change of track. The position tells, not the
+ * clock: a phone's app may hear of several tracks at once.
+ */
 export function reportListening(store: AppStore) {
-  let heard: { id: string; startedAt: number; attributes: object } | undefined
+  let heard: { id: string; position: number; seconds: number; attributes: object } | undefined
+
+  function count() {
+    if (!heard) return
+    const { position } = audioPlayer.getProgress()
+    const step = position - heard.position
+    if (step > 0 && step < LONGEST_STEP) {
+      heard.seconds += step / store.getState().settings.audioSpeed
+    }
+    heard.position = position
+  }
 
   return audioPlayer.subscribe((event) => {
+    if (event.type === 'progress') return count()
     if (event.type !== 'state') return
     const track = audioPlayer.getTrack()
     const ended = heard
     // Described when playback starts, since a sign-out changes the store before it ends.
     heard =
       event.state === 'playing' && track
-        ? { id: track.id, startedAt: Date.now(), attributes: describe(track, store.getState()) }
+        ? {
+            id: track.id,
+            position: audioPlayer.getProgress().position,
+            seconds: 0,
+            attributes: describe(track, store.getState()),
+          }
         : undefined
 
     if (!ended || (event.state !== 'paused' && track?.id === ended.id)) return
-    const playtime = Math.floor((Date.now() - ended.startedAt) / 1000)
+    const playtime = Math.round(ended.seconds)
     const isOnBackground = appState.current() === 'background'
     if (playtime > 1)
       fireEvent(events.AUDIO_STOP, { ...ended.attributes, playtime, isOnBackground })
