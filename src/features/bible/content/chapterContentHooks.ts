@@ -99,7 +99,16 @@ function useRecording(kind: AudioKind, source: ChapterSource) {
 export function useGetAudioChapter(source: ChapterSource) {
   const plain = useRecording(FileSetTypes.AUDIO, source)
   const drama = useRecording(FileSetTypes.AUDIO_DRAMA, source)
-  return { audio: plain.record, audio_drama: drama.record, ...useRetry(plain.query, drama.query) }
+  return {
+    audio: plain.record,
+    audio_drama: drama.record,
+    ...useRetry(plain.query, drama.query),
+    /** Asks for the URLs again, since the platform's may expire. */
+    renew() {
+      plain.query.refetch()
+      drama.query.refetch()
+    },
+  }
 }
 
 /** Where each verse begins in the recording of this fileset, and where the next one does. */

@@ -80,6 +80,7 @@ export function useChapterAudio(place: ChapterPlace | undefined, { prefersDownlo
     isLoading,
     hasFailed: online.hasFailed,
     retry: online.retry,
+    renew: online.renew,
     hasDramaAudio: !!drama,
     hasNonDramaAudio: !!plain,
   }

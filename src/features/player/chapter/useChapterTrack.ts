@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react'
 
 import type { ChapterPlace } from '@/core/records/bible'
 import { getReaderLocation } from '@/features/bible/bibleSelectors'
@@ -34,13 +34,17 @@ function useReachableAudio(place: ChapterPlace | undefined) {
     return () => clearTimeout(timer)
   }, [place, wanted, isWaiting, isUnreachable])
 
+  const onFailure = useEffectEvent(() => {
+    setUnreachable(wanted)
+    audio.renew()
+  })
   useEffect(() => {
     if (!place || isUnreachable) return
     // An event, since Android runs no timers in the background.
     return audioPlayer.subscribe((event) => {
-      if (event.type === 'state' && event.state === 'failed') setUnreachable(wanted)
+      if (event.type === 'state' && event.state === 'failed') onFailure()
     })
-  }, [place, wanted, isUnreachable])
+  }, [place, isUnreachable])
 
   const request = useMemo(() => ({ wanted, isUnreachable }), [wanted, isUnreachable])
   return { ...audio, request }

@@ -141,6 +141,17 @@ test('a stream that fails gives way to a download of the other recording', async
   expect(speaker).toMatchObject({ position: 20.1, isPlaying: true })
 })
 
+test('a stream whose URL has expired goes on from a new one', async () => {
+  await mount()
+  await listenTo(50)
+  const path = 'https://example.org/new.m3u8'
+  const data = [{ book_id: 'JHN', book_name: 'John', chapter_start: 3, duration: 111, path }]
+  await services.addRule({ path: '*/filesets/ENGJXRN2SA/*', body: { data }, times: 0 })
+  await act(async () => reportFromEngine({ type: 'failed' }))
+  await soon(() => expect(speaker.track?.url).toContain(path))
+  expect(speaker).toMatchObject({ position: 50, isPlaying: true })
+})
+
 test("a chapter's end advances one chapter, which was prefetched", async () => {
   await mount()
   await soon(() => {
@@ -242,15 +253,20 @@ test.each([0, 183])(
   },
 )
 
-test('without a connection a chapter plays to its end, and there the sound stops', async () => {
+test.each([
+  ['there the sound stops', 503, { track: { id: 'ENGJXR-JHN-3' }, isPlaying: false }],
+  ['the next one follows if it is known', 200, { track: { id: 'ENGJXR-JHN-4' }, isPlaying: true }],
+])('without a connection a chapter plays to its end; %s', async (_, status, expected) => {
+  if (status !== 200) await services.addRule({ path: '*/filesets/*/JHN/4', status, times: 0 })
   await mount()
   await listenTo(10)
+  if (status === 200) await soon(() => expect(speaker.upcoming).not.toEqual([]))
   await act(async () => setOnline(store, false))
   act(() => playTo(13))
   expect([speaker.isPlaying, getPlayingVerse()]).toEqual([true, 4])
 
-  act(() => reportFromEngine({ type: 'ended' }))
-  expect(speaker).toMatchObject({ track: { id: 'ENGJXR-JHN-3' }, isPlaying: false })
+  await act(async () => reportFromEngine({ type: 'ended' }))
+  expect(speaker).toMatchObject(expected)
 })
 
 test.each([
