@@ -28,7 +28,8 @@ export function FollowingChapters() {
   const { track: second } = useNextChapter(place)
   useEffect(() => {
     // Without a connection the last ones stay, since it may be back in time.
-    if (next || isConnected) audioPlayer.setFollowing([next, second].filter((track) => !!track))
+    if (next) audioPlayer.setFollowing(second ? [next, second] : [next])
+    else if (isConnected) audioPlayer.setFollowing([])
   }, [next, second, isConnected])
   useEffect(() => () => audioPlayer.setFollowing([]), [])
   return null
