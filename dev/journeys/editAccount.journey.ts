@@ -107,6 +107,10 @@ for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
 
 test('the form asks before it drops changes, however it is left', async ({ page, services }) => {
   const dialog = page.getByTestId('dialog')
+  // What the app itself updates is no save of the form.
+  await page.route('**/users/1001?*', async (route) => {
+    if (!route.request().postData()?.includes('restore_id')) await route.continue()
+  })
   await signIn(page)
   await openAccountForm(page)
   await page.getByTestId('nav-button-close').click()

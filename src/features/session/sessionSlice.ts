@@ -43,8 +43,6 @@ declare module '@/core/actions' {
 }
 
 const idle = {
-  /** A profile update runs. */
-  loading: false,
   authorizing: false,
   forgotPassword: false,
   registering: false,
@@ -96,9 +94,6 @@ const operationsTable = createReducer<SessionState>({
   RESET_PASSWORD_START: start('resettingPassword'),
   RESET_PASSWORD_SUCCESS: finish('resettingPassword'),
   RESET_PASSWORD_FAILED: finish('resettingPassword'),
-  USER_START: start('loading'),
-  USER_SUCCESS: finish('loading'),
-  USER_FAILED: finish('loading'),
 })
 
 const userTable = createReducer<SessionState>({

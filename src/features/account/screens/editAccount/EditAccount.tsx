@@ -12,13 +12,13 @@ import { DeleteAccountButton } from './DeleteAccountButton'
 import { useEditAccount } from './useEditAccount'
 
 export function EditAccount() {
-  const { form, errors, connectField, isUpdating, onChange, onSavePress } = useEditAccount()
+  const { form, errors, connectField, isSaving, onChange, onSavePress } = useEditAccount()
 
   useScreenTitle(translateText('editAccount'))
   useSaveButton({
     testID: 'edit-account-save',
     analyticsName: 'editAccountSave',
-    isSaving: isUpdating,
+    isSaving,
     onPress: onSavePress,
   })
 

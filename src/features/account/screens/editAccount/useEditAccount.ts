@@ -10,7 +10,7 @@ import { translateText } from '@/i18n/translate'
 import { useGetUser } from '@/store/shared/hooks/useGetUser'
 import { useLeaveGuard } from '@/store/shared/hooks/useLeaveGuard'
 import { getUserId } from '@/store/shared/selectors'
-import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
+import { useAppStore } from '@/store/shared/storeHooks'
 
 import {
   type AccountForm,
@@ -24,7 +24,7 @@ export function useEditAccount() {
   const { dispatch, getState } = useAppStore()
   const navigation = useNavigation()
   const user = useGetUser()
-  const isUpdating = useAppSelector(({ session }) => session.state.loading)
+  const [isSaving, setIsSaving] = useState(false)
   const [initial] = useState(() => toAccountForm(user))
   const [form, setForm] = useState(initial)
   const changes = getUserChanges(initial, form)
@@ -40,7 +40,9 @@ export function useEditAccount() {
     const found = findErrors()
     if (found) return focusFirstInvalid(found)
 
+    setIsSaving(true)
     const outcome = changes && (await dispatch(updateUser(changes)))
+    setIsSaving(false)
     if (outcome?.ok === false) return showUnreportedFailure(outcome.error)
     if (!navigation.isFocused()) return
     isSaved.current = true
@@ -49,7 +51,7 @@ export function useEditAccount() {
 
   useLeaveGuard(changes !== undefined, (leave) => {
     const isSignedOut = getUserId(getState()) === undefined
-    if (isSaved.current || isUpdating || isSignedOut) return false
+    if (isSaved.current || isSaving || isSignedOut) return false
     show({
       title: translateText('wouldYouLikeToSave'),
       cancelText: translateText('no'),
@@ -67,7 +69,7 @@ export function useEditAccount() {
     form,
     errors,
     connectField,
-    isUpdating,
+    isSaving,
     onChange,
     onSavePress: () => saveAnd(() => navigation.goBack()),
   }
