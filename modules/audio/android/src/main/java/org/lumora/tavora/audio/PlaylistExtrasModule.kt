@@ -1,6 +1,7 @@
 package org.lumora.tavora.audio
 
-import androidx.media3.common.Player
+import androidx.media3.common.C
+import androidx.media3.exoplayer.ExoPlayer
 import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
 import expo.modules.kotlin.modules.ModuleDefinition
@@ -12,7 +13,9 @@ class PlaylistExtrasModule : Module() {
     Name("PlaylistExtras")
 
     // After an error the player plays nothing, not even another track, until it prepares again.
-    AsyncFunction("prepare") { playlist: SharedRef<Player> ->
+    AsyncFunction("prepare") { playlist: SharedRef<ExoPlayer> ->
+      // Otherwise a locked phone can fall asleep while a stream loads, and then stays silent.
+      playlist.ref.setWakeMode(C.WAKE_MODE_NETWORK)
       playlist.ref.prepare()
     }.runOnQueue(Queues.MAIN)
   }
