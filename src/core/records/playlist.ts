@@ -113,5 +113,7 @@ export interface Playlist extends Omit<WirePlaylist, 'id' | 'items'> {
   verses: number
   /** On a draft: every passage that was requested, also those without media. */
   temporaryItems?: CandidateItem[]
+  /** While a new order is being sent: the items to roll back to if it fails. */
+  oldItems?: PlaylistItem[]
   state: ItemState & { following: boolean; saving: boolean }
 }

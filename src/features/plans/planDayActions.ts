@@ -72,12 +72,16 @@ export const updatePlanDay = createThunk({
     { api, getState },
   ) {
     if (!('itemIds' in changes)) return api.playlistUpdate(planPlaylistId, changes)
-    const loaded = findDay(getUserPlan(getState(), planId), planPlaylistId)?.playlist.items
+    const loaded = findDay(getUserPlan(getState(), planId), planPlaylistId)?.playlist.oldItems
     const items = await getItemOrder(api, planPlaylistId, changes.itemIds, loaded)
     return api.playlistUpdate(planPlaylistId, { items })
   },
   actions: [
-    ({ changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_START', day),
+    ({ changes, ...day }) =>
+      action('PLAN_PLAYLIST_UPDATE_START', {
+        ...day,
+        itemIds: 'itemIds' in changes ? changes.itemIds : undefined,
+      }),
     (playlist, { changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_SUCCESS', { ...day, playlist }),
     (error, { changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_FAILED', { ...day, error }),
   ],

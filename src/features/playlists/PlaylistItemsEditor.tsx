@@ -45,7 +45,7 @@ export function PlaylistItemsEditor({ getItems, isLoading, keep, children }: Pro
     onDelete({ id: String(id) }),
   )
 
-  // The new order shows while it is being sent. After a failure the stored one shows again.
+  // A new order shows at once, even if it has to wait until an earlier change has been sent.
   const [sentIds, setSentIds] = useState<string[]>()
   const rows = useMemo(() => {
     const byId = indexById(items ?? [])

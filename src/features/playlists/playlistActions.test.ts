@@ -173,6 +173,19 @@ test('the last passage can be removed', async () => {
   expect(find(601)).toMatchObject({ name: 'alpha of love', items: [], verses: 0 })
 })
 
+test('a passage is gone while its deletion is sent, also after a reload, and back if it fails', async () => {
+  const { store, find } = await setUp()
+  const getIds = () => find(602)?.items.map(({ id }) => id)
+  const before = getIds() ?? []
+  const kept = before.slice(1)
+  await services.addRule({ method: 'PUT', path: '*/playlists/602', delay_ms: 300, status: 500 })
+  const deletion = store.dispatch(updatePlaylist({ playlistId: '602', itemIds: kept }))
+  await store.dispatch(getPlaylist('602'))
+  expect(getIds()).toEqual(kept)
+  await deletion
+  expect(getIds()).toEqual(before)
+})
+
 test('a translation marks the passages that its Bible lacks', async () => {
   const { store, find, ids } = await setUp()
   await store.dispatch(translatePlaylist({ playlistId: '604', bibleId: 'SPAR60' }))

@@ -37,13 +37,15 @@ const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
 function getWrittenFields(id: string, before: RootState, after: RootState) {
   const [old, now] = [getUserPlaylist(before, id), getUserPlaylist(after, id)]
   if (!old || !now) return {}
-  // A follow that was still being sent when the request began counts too: the response may lack it.
+  // What was still being sent when the request began counts too: the response may lack it.
   const wasFollowed = old.state.following || old.following !== now.following
+  const isOrdering = old.state.updating && old.oldItems !== undefined
+  const wasOrdered = isOrdering || getItemIds(old) !== getItemIds(now)
   return {
     ...(old.name !== now.name && { name: now.name }),
     ...(old.draft !== now.draft && { draft: now.draft }),
     ...(wasFollowed && { following: now.following }),
-    ...(getItemIds(old) !== getItemIds(now) && {
+    ...(wasOrdered && {
       items: now.items.map(toWireItem),
       verses: now.verses,
       totalDuration: now.totalDuration,
@@ -212,12 +214,12 @@ interface PlaylistChanges extends OfPlaylist {
 
 export const updatePlaylist = createThunk({
   async onStart({ playlistId, name, itemIds }: PlaylistChanges, { api, getState }) {
-    const loaded = getUserPlaylist(getState(), playlistId)?.items
+    const loaded = getUserPlaylist(getState(), playlistId)?.oldItems
     const items = itemIds && (await getItemOrder(api, playlistId, itemIds, loaded))
     return api.playlistUpdate(playlistId, { name, items })
   },
   actions: [
-    ({ playlistId }) => action('PLAYLIST_UPDATE_START', { playlistId }),
+    ({ playlistId, itemIds }) => action('PLAYLIST_UPDATE_START', { playlistId, itemIds }),
     (playlist, { playlistId }) => action('PLAYLIST_UPDATE_SUCCESS', { playlistId, playlist }),
     (error, { playlistId }) => action('PLAYLIST_UPDATE_FAILED', { playlistId, error }),
   ],

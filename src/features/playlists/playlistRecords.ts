@@ -1,3 +1,5 @@
+import { current } from '@reduxjs/toolkit'
+
 import { createItemState } from '@/core/loadState'
 import type {
   CandidateItem,
@@ -44,6 +46,24 @@ export function addTexts(items: PlaylistItem[], texts: ItemTexts) {
 export function markSilent(items: PlaylistItem[], itemId: string) {
   const item = items.find(({ id }) => id === itemId)
   if (item) item.lacksRecording = true
+}
+
+/** Shows a new order before the service has it, also on the screen behind the editor. */
+export function startUpdate(playlist: Playlist, itemIds: string[] | undefined) {
+  // The app was ended during an earlier update.
+  if (!playlist.state.updating) delete playlist.oldItems
+  playlist.state.updating = true
+  if (!itemIds) return
+  const stored = current(playlist.items)
+  const storedById = indexById(stored)
+  playlist.oldItems = stored
+  playlist.items = itemIds.flatMap((id) => storedById.get(id) ?? [])
+}
+
+export function failUpdate(playlist: Playlist) {
+  playlist.state.updating = false
+  if (playlist.oldItems) playlist.items = playlist.oldItems
+  delete playlist.oldItems
 }
 
 /**

@@ -8,9 +8,11 @@ import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
 import {
   addTexts,
+  failUpdate,
   markSilent,
   mergeItems,
   mergePlaylist,
+  startUpdate,
   type ItemTexts,
 } from '@/features/playlists/playlistRecords'
 
@@ -29,7 +31,8 @@ declare module '@/core/actions' {
     PLAN_DAY_FAILED: OfDay & Failed
     PLAN_DAY_TEXTS_READ: OfDay & { texts: ItemTexts }
     PLAN_ITEM_LEFT: OfItem & { elapsedTime: number }
-    PLAN_PLAYLIST_UPDATE_START: OfDay
+    /** `itemIds` are the items in a new order. */
+    PLAN_PLAYLIST_UPDATE_START: OfDay & { itemIds?: string[] }
     PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_PLAYLIST_UPDATE_FAILED: OfDay & Failed
     PLAN_PLAYLIST_ITEMS_START: OfDay
@@ -64,6 +67,7 @@ function receivePlaylist(day: PlanDay, playlist: WirePlaylist) {
   const itemsBefore = indexById(before.items)
   const { state, items, ...merged } = mergePlaylist(playlist, before)
   Object.assign(day.playlist, merged)
+  delete day.playlist.oldItems
   day.playlist.items = items.map((item) => {
     const { completed = item.completed, lacksRecording } = itemsBefore.get(item.id) ?? {}
     return { ...item, completed, ...(lacksRecording && { lacksRecording }) }
@@ -101,12 +105,12 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
       if (item) item.elapsedTime = elapsedTime
     },
 
-    PLAN_PLAYLIST_UPDATE_START: setUpdating(true),
+    PLAN_PLAYLIST_UPDATE_START: ({ day }, { itemIds }) => startUpdate(day.playlist, itemIds),
     PLAN_PLAYLIST_UPDATE_SUCCESS(found, { playlist }) {
       receivePlaylist(found.day, playlist)
       finishEdit(found)
     },
-    PLAN_PLAYLIST_UPDATE_FAILED: setUpdating(false),
+    PLAN_PLAYLIST_UPDATE_FAILED: ({ day }) => failUpdate(day.playlist),
 
     PLAN_PLAYLIST_ITEMS_START: setUpdating(true),
     PLAN_PLAYLIST_ITEMS_SUCCESS(found, { items }) {

@@ -76,6 +76,7 @@ function receivePlan(plan: Plan, received: WirePlan, keepsProgress = false) {
   const isReset = !keepsProgress && wasReset(received.days, before.days)
   const { state, ...merged } = mergePlan(received, isReset ? withoutProgress(before) : before)
   Object.assign(plan, merged)
+  delete plan.oldDays
   if (!plan.startDate) return
   if (isReset) begin(plan)
   if (keepsProgress && received.days) restoreProgress(plan, before)
@@ -116,7 +117,6 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
     PLAN_UPDATE_SUCCESS(plan, { plan: received, keepsProgress }) {
       receivePlan(plan, received, keepsProgress)
       plan.state.updating = false
-      delete plan.oldDays
     },
     PLAN_UPDATE_FAILED(plan) {
       plan.state.updating = false

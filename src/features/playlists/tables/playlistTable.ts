@@ -9,9 +9,11 @@ import { indexById } from '@/core/utils/indexById'
 import {
   addTexts,
   countVerses,
+  failUpdate,
   markSilent,
   mergeItems,
   mergePlaylist,
+  startUpdate,
   type ItemTexts,
 } from '../playlistRecords'
 import type { PlaylistsState } from '../playlistsSlice'
@@ -26,7 +28,8 @@ declare module '@/core/actions' {
     PLAYLIST_SUCCESS: OfPlaylist & { playlist?: WirePlaylist }
     PLAYLIST_FAILED: Failed
     STORE_VERSE_SUCCESS: OfPlaylist & { texts: ItemTexts }
-    PLAYLIST_UPDATE_START: OfPlaylist
+    /** `itemIds` are the items in a new order. */
+    PLAYLIST_UPDATE_START: OfPlaylist & { itemIds?: string[] }
     PLAYLIST_UPDATE_SUCCESS: OfPlaylist & { playlist: WirePlaylist }
     PLAYLIST_UPDATE_FAILED: Failed
     PLAYLIST_ITEMS_START: OfPlaylist
@@ -56,12 +59,13 @@ export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>
     STORE_VERSE_SUCCESS: ({ items }, { texts }) => addTexts(items, texts),
     PLAYER_ITEM_SILENT: ({ items }, { itemId }) => markSilent(items, itemId),
 
-    PLAYLIST_UPDATE_START: setBusy('updating', true),
+    PLAYLIST_UPDATE_START: (stored, { itemIds }) => startUpdate(stored, itemIds),
     PLAYLIST_UPDATE_SUCCESS(stored, { playlist }) {
       Object.assign(stored, mergePlaylist(playlist, current(stored)))
       stored.state.updating = false
+      delete stored.oldItems
     },
-    PLAYLIST_UPDATE_FAILED: setBusy('updating', false),
+    PLAYLIST_UPDATE_FAILED: failUpdate,
 
     PLAYLIST_ITEMS_START: setBusy('updating', true),
     PLAYLIST_ITEMS_SUCCESS(playlist, { items }) {
