@@ -39,7 +39,9 @@ async function counted<Report>(
 
 export function runJest(args: string[]) {
   return counted<Record<'numPassedTests' | 'numFailedTests' | 'numRuntimeErrorTestSuites', number>>(
-    (file) => run('jest', ['--json', `--outputFile=${file}`, '--maxWorkers=50%', ...args]),
+    // Silent, because React's warnings about the lists would bury a failure.
+    (file) =>
+      run('jest', ['--silent', '--json', `--outputFile=${file}`, '--maxWorkers=50%', ...args]),
     (report) => ({
       passed: report.numPassedTests,
       failed: report.numFailedTests + report.numRuntimeErrorTestSuites,
