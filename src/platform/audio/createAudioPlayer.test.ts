@@ -80,6 +80,21 @@ test.each([
   expect(speaker.isPlaying).toBe(!isPausedMeanwhile)
 })
 
+test('a phone that waits in vain for the next track stays silent in the end', () => {
+  jest.useFakeTimers()
+  const player = startPlaying('a')
+  player.setQueue([])
+  for (let minute = 0; minute < 11; minute++) {
+    reportFromEngine({ type: 'waiting' })
+    jest.advanceTimersByTime(60_000)
+  }
+  expect(player.getState()).toBe('buffering')
+  reportFromEngine({ type: 'waiting' })
+  player.setQueue([track('b')])
+  expect([player.getState(), speaker.isPlaying]).toEqual(['paused', false])
+  jest.useRealTimers()
+})
+
 test('after a failure, play resumes the same queue where it stopped', () => {
   const player = startPlaying('a', 'b')
   playTo(42)

@@ -14,8 +14,10 @@ const UPCOMING = 5
 /** A host that stops responding raises no error, so this much buffering counts as a failure. */
 const STALL_TIMEOUT = 30_000
 
-/** After a failure, phones try again this often and for this long: the line may be back. */
+/** After a failure, phones try again this often, since the line may be back. */
 const RETRY_INTERVAL = 15_000
+
+/** After this long without sound, it would surprise. */
 const PATIENCE = 10 * 60_000
 
 /** The queue, the same on every platform. Its calls take effect at once and in their order. */
@@ -34,8 +36,8 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   let progress: Progress = { position: 0, duration: 0 }
   let isBroken = false
   let stallTimer: ReturnType<typeof setTimeout> | undefined
-  /** The first failure since the player was last heard, and the time of the next attempt. */
-  let failedSince: number | undefined
+  /** Since when nothing is heard that should be, and the time of the next attempt. */
+  let silentSince: number | undefined
   let retryAt = 0
 
   const isPlaying = () => state === 'playing' || state === 'buffering'
@@ -119,15 +121,17 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function onPaused() {
-    failedSince = undefined
+    silentSince = undefined
     if (isPlaying() || state === 'failed') setState(tracks[index] ? 'paused' : 'none')
   }
 
-  /** Resumes after a failure, unless that is so long ago that the sound would surprise. */
+  const isTooLate = () => silentSince !== undefined && Date.now() - silentSince > PATIENCE
+
+  /** Resumes after a failure. */
   function retry() {
     if (state !== 'failed') return
-    if (failedSince && Date.now() - failedSince < PATIENCE) play()
-    else pause()
+    if (isTooLate()) pause()
+    else play()
   }
 
   function seek(seconds: number) {
@@ -163,7 +167,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     isBroken = true
     // A track that failed while paused is not worth reporting.
     if (!isPlaying()) return
-    failedSince ??= Date.now()
+    silentSince ??= Date.now()
     retryAt = Date.now() + RETRY_INTERVAL
     setState('failed')
     // A listener may have found another source.
@@ -184,8 +188,10 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function onSilence(track: Track | undefined) {
-    if (state === 'failed') {
-      if (Date.now() >= retryAt) retry()
+    silentSince ??= Date.now()
+    if (isTooLate()) pause()
+    else if (state === 'failed') {
+      if (Date.now() >= retryAt) play()
     } else if (track) {
       // Resumed after a call or from the lock screen.
       play()
@@ -205,7 +211,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
       case 'progress':
         return setProgress(event.position, event.duration || progress.duration)
       case 'playing':
-        failedSince = undefined
+        silentSince = undefined
         return setState('playing')
       case 'buffering':
         return isPlaying() && setState('buffering')
