@@ -1,5 +1,7 @@
 import { action } from '@/core/actions'
 import { languageDefaultBibles } from '@/core/bibleLists'
+import { navigationRef } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
 import { createThunk } from '@/core/thunkUtils'
 import { localeKeys, translationInfo } from '@/i18n/translationInfo'
 import type { RootState } from '@/store/rootState'
@@ -19,7 +21,8 @@ export const setBibleDefaults = createThunk({
     const defaults = response[iso6391]
     if (!defaults) throw new Error(`No default Bibles for ${iso6391}`)
     const audio = languageDefaultBibles[iso]?.[0] ?? defaults.audio
-    return { defaults: { ...defaults, audio }, iso6391 }
+    const isReading = navigationRef.getCurrentRoute()?.name === Routes.CHAPTER_DETAIL
+    return { defaults: { ...defaults, audio }, iso6391, isReading }
   },
   actions: [
     (shouldSetMyBible) => action('BIBLE_DEFAULTS_START', { shouldSetMyBible }),

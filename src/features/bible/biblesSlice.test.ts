@@ -210,6 +210,15 @@ describe('the two places', () => {
       [chosen, languageChange, defaults],
       { user: { bibleId: 'SPAR60' } },
     ],
+    [
+      'the open reader keeps the Bible that is being read',
+      [
+        setDetailBible({ bibleId }),
+        languageChange,
+        { ...defaults, payload: { ...defaults.payload, isReading: true } },
+      ],
+      { user: { bibleId: 'SPAR60' }, detail: { bibleId } },
+    ],
   ])('%s', (_, actions, expected) => {
     expect(stateAfter(...actions).bibles).toMatchObject(expected)
   })

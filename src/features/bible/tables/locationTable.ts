@@ -20,7 +20,8 @@ declare module '@/core/actions' {
     SET_BIBLE_LOCATION: LocationChange & { type: 'user' | 'detail' }
     TRY_BIBLE_LOCATION: LocationChange
     BIBLE_DEFAULTS_START: { shouldSetMyBible: boolean }
-    BIBLE_DEFAULTS_SUCCESS: { defaults: BibleDefaults; iso6391: string }
+    /** `isReading`: the reader is open, and must not change its Bible in the middle of a chapter. */
+    BIBLE_DEFAULTS_SUCCESS: { defaults: BibleDefaults; iso6391: string; isReading?: boolean }
     BIBLE_DEFAULTS_FAILED: { error: Failure }
   }
 }
@@ -83,14 +84,14 @@ export const locationTable = createReducer<BiblesState>({
   BIBLE_DEFAULTS_START({ user }, { shouldSetMyBible }) {
     if (shouldSetMyBible) user.isDefaultDue = true
   },
-  BIBLE_DEFAULTS_SUCCESS({ user, detail }, { defaults }) {
+  BIBLE_DEFAULTS_SUCCESS({ user, detail }, { defaults, isReading = false }) {
     const { isDefaultDue } = user
     user.displayLanguageDefaultBible = defaults.audio
     if (!isDefaultDue && user.bibleId) return
     user.isDefaultDue = false
     user.bibleId = defaults.audio
     // A link that opened the app for the first time has already given the reader its Bible.
-    if (isDefaultDue || !detail.bibleId) detail.bibleId = defaults.audio
+    if ((isDefaultDue && !isReading) || !detail.bibleId) detail.bibleId = defaults.audio
     if (detail.fallback) detail.fallback.bibleId ??= defaults.audio
   },
 })
