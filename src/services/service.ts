@@ -67,8 +67,8 @@ function parseJson(text: string): unknown {
 
 /**
  * Sends one request to one of the two web services. Rejects with an `ApiError` when the service
- * itself reports an error, after showing its message, and with a plain error when there was no usable
- * response.
+ * itself reports an error, whose message has been shown if that was a write, and with a plain error when
+ * there was no usable response.
  */
 export async function service<Name extends SchemaName = 'unread'>(options: ServiceOptions<Name>) {
   const { schema = 'unread', headers, camelCase = true, isRepeated } = options

@@ -1,9 +1,10 @@
-import { showUnreportedFailure } from './showUnreportedFailure'
 import type { Outcome } from '@/core/thunkUtils'
 
-/** Waits for a write, and makes sure that the user learns of its failure. */
-export async function reportFailure<Result>(write: Promise<Outcome<Result>>) {
-  const outcome = await write
+import { showUnreportedFailure } from './showUnreportedFailure'
+
+/** Waits for what the user has asked for, and makes sure that they learn of its failure. */
+export async function reportFailure<Result>(request: Promise<Outcome<Result>>) {
+  const outcome = await request
   if (!outcome.ok) showUnreportedFailure(outcome.error)
   return outcome
 }
