@@ -124,6 +124,25 @@ test("a plan's only day stays, with its name in view", async ({ page, services }
   expect(await askService(services, 'GET plans/57')).toMatchObject({ days: [{}] })
 })
 
+test('a day that is being added survives the deletion of another one', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await chooseFromMenu(page, 'Edit')
+  await expectScreen(page, 'Edit Plan')
+  await deleteRow(page, /^Day 2/)
+  await services.addRule({ path: '*/plans/59/day', delay_ms: 1000 })
+  await services.addRule({ path: '*/plans/59', method: 'PUT', delay_ms: 2000 })
+  await button(page, 'Add Day').click()
+  const saved = page.waitForResponse((response) => response.request().method() === 'PUT')
+  await button(page, 'Back').click()
+  await saved
+  const { days } = await askService(services, 'GET plans/59')
+  expect(days.map(({ id }) => id)).toEqual([591, 593, 594, expect.any(Number)])
+})
+
 test('the page of a plan keeps its place while the plan arrives', async ({ page, services }) => {
   await signIn(page)
   await services.addRule({ path: '*/plans/58', delay_ms: 1000 })

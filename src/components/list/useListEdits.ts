@@ -30,14 +30,13 @@ export function addHidden(shown: string[], all: string[]) {
 export function useListEdits({ getIds, keep }: Options) {
   const running = useRef<Promise<unknown>>(undefined)
 
-  const change =
-    (edit: (ids: string[]) => string[]): AppThunk<Promise<Outcome>> =>
-    (dispatch, getState) => {
-      async function run(): Promise<Outcome> {
+  const inTurn =
+    (send: AppThunk<Promise<Outcome>>): AppThunk<Promise<Outcome>> =>
+    (dispatch) => {
+      async function run() {
         // Without another change it starts at once: a dropped row must not jump back for a moment.
         if (running.current) await running.current
-        const ids = getIds(getState())
-        return ids ? dispatch(keep(edit(ids))) : { ok: true, result: undefined }
+        return dispatch(send)
       }
       const outcome = run()
       running.current = outcome
@@ -46,6 +45,12 @@ export function useListEdits({ getIds, keep }: Options) {
       })
       return outcome
     }
+
+  const change = (edit: (ids: string[]) => string[]) =>
+    inTurn(async (dispatch, getState) => {
+      const ids = getIds(getState())
+      return ids ? dispatch(keep(edit(ids))) : { ok: true, result: undefined }
+    })
 
   const deleting = useDeleteWithUndo<{ id: string }>({
     removeTogether(rows) {
@@ -59,5 +64,7 @@ export function useListEdits({ getIds, keep }: Options) {
     ...deleting,
     /** Takes the new order of the rows that are shown. What waits to be deleted stays until then. */
     move: (shown: string[]) => change((ids) => addHidden(shown, ids)),
+    /** For adding a row: an order that is sent meanwhile would lack it, and so delete it. */
+    inTurn,
   }
 }
