@@ -1,3 +1,4 @@
+import { setImmediate } from 'node:timers/promises'
 import { makeLink } from '@dev/journeys/support/steps'
 import type { Switches } from '@dev/testing/switches'
 import type { Phone } from './support/createPhone'
@@ -171,3 +172,23 @@ for (const [what, run, expected] of [
     expect([audio.lockScreenTitle(), audio.position()]).toEqual(expected)
   })
 }
+
+test('a line that is gone for longer wakes nobody up on its return', async ({
+  phone,
+  services,
+}) => {
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  audio.setLineGone(true)
+  audio.failTrack()
+  for (let minutes = 0; minutes < 12; minutes += 0.25) {
+    phone.passTime(15)
+    audio.tick()
+    await setImmediate()
+    if (minutes === 11) audio.setLineGone(false)
+    expect(audio.speaker() ?? 'silence').toContain('silence')
+  }
+  phone.unlock()
+  await phone.press({ label: 'Play' })
+  await expectPlaying(phone, 'John 3')
+})

@@ -76,7 +76,9 @@ export const createEngine: CreateEngine = (report) => {
 
   function reportState() {
     // The present one, since updates queue for the JS thread and may be older than the last "play".
-    const { playing, isBuffering, isLoaded } = player.currentStatus
+    const { currentIndex, playing, isBuffering, isLoaded } = player.currentStatus
+    // The system has gone on, of which another update tells.
+    if (currentIndex !== queue.present) return
     if (isBuffering) return isAtTrack() && report({ type: 'buffering' })
     // It has failed, of which another update tells.
     if (!isLoaded) return
