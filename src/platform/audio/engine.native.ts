@@ -74,12 +74,12 @@ export const createEngine: CreateEngine = (report) => {
     player.pause()
   }
 
-  function reportState() {
+  function reportState(update?: AudioPlaylistStatus) {
     // The present one, since updates queue for the JS thread and may be older than the last "play".
     const { currentIndex, playing, isBuffering, isLoaded } = player.currentStatus
-    // The system has gone on, of which another update tells.
-    if (currentIndex !== queue.present) return
-    if (isBuffering) return isAtTrack() && report({ type: 'buffering' })
+    // The system may have gone on since, even from a track that never loaded.
+    const hasLoaded = currentIndex === queue.present || update?.isLoaded
+    if (isBuffering || !hasLoaded) return isAtTrack() && report({ type: 'buffering' })
     // It has failed, of which another update tells.
     if (!isLoaded) return
 
@@ -109,7 +109,7 @@ export const createEngine: CreateEngine = (report) => {
     if (error) return isAtTrack() && report({ type: 'failed' })
 
     if (isAtTrack() && current?.seekTarget !== undefined) return seekIfDue()
-    reportState()
+    reportState(status)
     if (!isLoaded || seeksUnderWay > 0) return
     last = { position, duration }
     if (!current || !isAtTrack()) {
