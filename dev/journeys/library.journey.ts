@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { requestBook } from './support/downloadSteps'
-import { deleteRow, drag, scrollTo } from './support/listSteps'
+import { deleteRow, drag, scrollTo, waitForSinglePress } from './support/listSteps'
 import { openPlaylists } from './support/playlistSteps'
 import { verse } from './support/readerSteps'
 import {
@@ -103,6 +103,7 @@ test('highlights are narrowed, and undo takes back the second of two deletions',
   await button(page, 'Undo').click()
   await expect.poll(() => deletions(services)).toEqual(['highlights/501'])
   await expect(button(page, /^John 3:16/)).toBeHidden()
+  await waitForSinglePress(page)
   await button(page, /^John 3:30/).click()
   await expect(verse(page, 3)).not.toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
   await expect(verse(page, 16)).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
@@ -120,6 +121,7 @@ test('a double press on the bin opens no note, and a swiped row closes when one 
   await expect(page.getByTestId('notes-list')).toBeInViewport({ ratio: 0.999 })
 
   await drag(page, rows(page).first(), { x: -150, y: 0 })
+  await waitForSinglePress(page)
   await rows(page).nth(1).click()
   await expect(page.getByTestId('note-detail')).toBeVisible()
   await goBack(page, 'My Notes')

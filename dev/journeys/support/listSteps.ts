@@ -41,6 +41,10 @@ export async function deleteRow(page: Page, name: RegExp | Locator) {
   await page.getByTestId('swipe-action-delete').click()
 }
 
+/** Shortly after a press of the bin, a press of a row counts as the second one of a double press. */
+export const waitForSinglePress = (page: Page) =>
+  page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 400)))
+
 export async function scrollTo(page: Page, name: RegExp) {
   await page.mouse.move(200, 500)
   await expect(async () => {
