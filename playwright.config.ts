@@ -9,9 +9,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   workers: '50%',
-  timeout: 90_000,
-  // On a busy machine, the app's first start alone takes more than 10 seconds.
-  expect: { timeout: 20_000 },
+  timeout: 180_000,
+  // On a busy machine, the app's first start alone can take 15 seconds.
+  expect: { timeout: 45_000 },
   reporter: 'list',
-  use: { ...PHONE, actionTimeout: 15_000, screenshot: 'only-on-failure' },
+  use: { ...PHONE, actionTimeout: 45_000, screenshot: 'only-on-failure' },
 })

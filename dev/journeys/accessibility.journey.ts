@@ -44,7 +44,7 @@ async function audit(page: Page, message: string) {
   await waitForSlide(page)
   const loaders = page.getByTestId(/loader|loading-indicator/).filter({ visible: true })
   await expect(loaders).toHaveCount(0)
-  await expect.poll(() => findViolations(page), { message, timeout: 30_000 }).toEqual([])
+  await expect.poll(() => findViolations(page), { message }).toEqual([])
 }
 
 async function goBack(page: Page) {

@@ -16,14 +16,13 @@ import {
 import { expectSaved } from './support/storedState'
 import { expect, test } from './support/test'
 
-const SLOW = { timeout: 40_000 }
 const downloadAll = (page: Page) => page.getByRole('button', { name: /download all/i })
 const tick = (page: Page, bookId: string) =>
   page.getByTestId(`book-row-${bookId}`).getByTestId('book-downloaded')
 
 async function expectDownloaded(page: Page, bookId: string) {
-  await expect(tick(page, bookId)).toBeVisible(SLOW)
-  await expect(page.getByTestId('sync-audio-play-pause')).toHaveCount(0, SLOW)
+  await expect(tick(page, bookId)).toBeVisible()
+  await expect(page.getByTestId('sync-audio-play-pause')).toHaveCount(0)
 }
 
 test.beforeEach(({ services }) => services.setShortAudio(true))
@@ -39,7 +38,7 @@ test('a book goes on after a lost connection, and is read and heard offline', as
   await chooseBible(page, 'King James')
   await services.addRule({ path: '/media/audio/*/JHN/3.mp3', delay_ms: 10_000, break_off: true })
   await requestBook(page, 'John')
-  await expect(page.getByText('(20/21)')).toBeVisible(SLOW)
+  await expect(page.getByText('(20/21)')).toBeVisible()
   await device.goOffline()
   await expect(downloadAll(page)).toBeDisabled()
   await device.goOnline()
@@ -69,7 +68,7 @@ test('after a reload the user decides whether a Bible goes on', async ({
     await expect(downloadAll(page)).toHaveText(/pause/i)
     await expectSaved(device, '"isDownloadingAll":true')
     await page.reload()
-    await expect(page.getByText('were interrupted')).toBeVisible(SLOW)
+    await expect(page.getByText('were interrupted')).toBeVisible()
   }
 
   await startAndReload()
@@ -80,7 +79,7 @@ test('after a reload the user decides whether a Bible goes on', async ({
   await startAndReload()
   await services.clearRules()
   await page.getByRole('button', { name: /^yes$/i }).click()
-  await expect(page.getByRole('button', { name: 'Downloaded' })).toBeDisabled(SLOW)
+  await expect(page.getByRole('button', { name: 'Downloaded' })).toBeDisabled()
 
   await device.goOffline()
   await page.getByTestId('book-JHN').click()
@@ -102,7 +101,7 @@ test('a pause of a Bible holds for its recordings, and they go on with it', asyn
   await services.addRule({ path, delay_ms: 600_000, times: 0 })
   await downloadAll(page).click()
   await page.getByRole('button', { name: 'WITHOUT MUSIC' }).click()
-  await expect.poll(recordings, SLOW).toBeGreaterThan(0)
+  await expect.poll(recordings).toBeGreaterThan(0)
 
   await downloadAll(page).click()
   await expect(toggle).toHaveAccessibleName('Play')
@@ -113,7 +112,7 @@ test('a pause of a Bible holds for its recordings, and they go on with it', asyn
   await downloadAll(page).click()
   await page.getByRole('button', { name: 'WITHOUT MUSIC' }).click()
   await expect(toggle).toHaveAccessibleName('Pause')
-  await expect.poll(recordings, SLOW).toBeGreaterThan(begun)
+  await expect.poll(recordings).toBeGreaterThan(begun)
 })
 
 test('a reload in the middle of a file leaves no part of it, and the book goes on', async ({
@@ -137,7 +136,7 @@ test('a reload in the middle of a file leaves no part of it, and the book goes o
   await isHalfWritten
   await expectSaved(device, '"type":"book"')
   await page.reload()
-  await page.getByRole('button', { name: /^yes$/i }).click(SLOW)
+  await page.getByRole('button', { name: /^yes$/i }).click()
   await expectDownloaded(page, 'JUD')
 
   await device.goOffline()
@@ -200,7 +199,7 @@ test('a long press downloads a chapter, and another offers to delete it', async 
   const tooltip = page.getByTestId('tooltipContainer')
   await longPress(page, cell, withoutMusic)
   await withoutMusic.click()
-  await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(1, SLOW)
+  await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(1)
 
   await longPress(page, cell, tooltip)
   await page.mouse.click(200, 650)
@@ -250,12 +249,12 @@ test('a download that another tab has held back goes on', async ({ page, context
   await expectSaved(device, '"type":"book"')
   const other = await context.newPage()
   await other.goto('/')
-  await expect(other.getByText('were interrupted')).toBeVisible(SLOW)
+  await expect(other.getByText('were interrupted')).toBeVisible()
   isHeld = false
 
   await page.keyboard.press('Shift')
-  await expect(other.getByText('were interrupted')).toBeHidden(SLOW)
-  await page.getByRole('button', { name: /^yes$/i }).click(SLOW)
+  await expect(other.getByText('were interrupted')).toBeHidden()
+  await page.getByRole('button', { name: /^yes$/i }).click()
   await expectDownloaded(page, 'JUD')
 })
 
@@ -263,7 +262,7 @@ test('a book whose audio has failed is offered again', async ({ page, services }
   await enterAsGuest(page)
   await services.addRule({ path: '/media/audio/*', status: 200, body: { error: 'Busy' }, times: 0 })
   await requestBook(page, 'Jude')
-  await page.getByRole('button', { name: 'OK', exact: true }).click(SLOW)
+  await page.getByRole('button', { name: 'OK', exact: true }).click()
   await expect(tick(page, 'JUD')).toHaveCount(0)
 
   await services.clearRules()
@@ -306,7 +305,7 @@ test('a download begun in the reader brings the copyright notices along', async 
   await page.getByRole('button', { name: 'Download Jude' }).click()
   await page.getByRole('button', { name: 'WITHOUT MUSIC' }).click()
   const row = page.getByTestId('download-row-JUD')
-  await expect(row.getByTestId('book-downloaded')).toBeVisible(SLOW)
+  await expect(row.getByTestId('book-downloaded')).toBeVisible()
   await expectSaved(device, '"copyrightsDownloaded":true')
 
   await row.getByRole('button', { name: 'Jude' }).click()

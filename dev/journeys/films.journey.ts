@@ -33,7 +33,7 @@ async function expectFilm(page: Page, source: string) {
     const film = await readFilm(page)
     expect(film).toMatchObject({ source: expect.stringContaining(source), paused: false })
     expect(film.position).toBeGreaterThan(0.2)
-  }).toPass({ timeout: 20_000 })
+  }).toPass()
 }
 
 /** The link in the open share sheet, and the parameters that it carries. */

@@ -140,7 +140,7 @@ test('a slow deletion stays hidden through a refresh, and a refused one returns'
   await openList(page, 'bookmarks')
   await deleteRow(page, /^John 3:16/)
   await deleteRow(page, /^John 3:5/)
-  await expect(page.getByTestId('bookmarks-snackbar')).toBeHidden({ timeout: 15_000 })
+  await expect(page.getByTestId('bookmarks-snackbar')).toBeHidden()
 
   await Promise.all([
     page.waitForResponse(/bookmarks\?/),

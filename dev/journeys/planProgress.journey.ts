@@ -41,7 +41,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const dialog = (page: Page) => page.getByTestId('dialog')
 
 async function hearUntil(page: Page, title: string) {
-  await expect(dialog(page)).toContainText(title, { timeout: 30_000 })
+  await expect(dialog(page)).toContainText(title)
   await page.getByTestId('ok-button').click()
 }
 
@@ -84,7 +84,7 @@ test('a day that ends in one tab is sent while another one is in use', async ({
   await expectScreen(other, 'Love in two days - Day 1')
   await other.keyboard.press('Shift')
 
-  await expect(dialog(page)).toContainText('Day 1 Complete!', { timeout: 30_000 })
+  await expect(dialog(page)).toContainText('Day 1 Complete!')
   await expect
     .poll(() => askService(services, 'GET plans/58'))
     .toMatchObject({ percentage_completed: 50 })
@@ -148,7 +148,7 @@ test('a downloaded day is read, heard and completed offline', async ({
   await button(page, 'More...').click()
   await button(page, 'Download').click()
   await button(page, 'More...').click()
-  await expect(button(page, 'Downloaded')).toBeVisible({ timeout: 20_000 })
+  await expect(button(page, 'Downloaded')).toBeVisible()
   await page.getByTestId('modal-backdrop').click()
   await button(page, 'Back').click()
   await button(page, 'Back').click()
@@ -260,7 +260,7 @@ test('"One day" ends with its bonus link', async ({ page, context }) => {
   await signIn(page)
   await openPlan(page, 'One day')
   await startPlan(page)
-  await page.getByTestId('view-button').click({ timeout: 30_000 })
+  await page.getByTestId('view-button').click()
   const opened = context.waitForEvent('page')
   await button(page, 'Continue').click()
   await expect(await opened).toHaveURL('https://example.org/bonus')

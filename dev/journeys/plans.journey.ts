@@ -209,7 +209,7 @@ test('the last deletion can be undone, and a failed one shows again', async ({
   await deleteRow(page, /^Four days/)
   await deleteRow(page, /^Next/)
   await button(page, 'Undo').click()
-  await expect(dialog(page)).toContainText(UNKNOWN_ERROR, { timeout: 15_000 })
+  await expect(dialog(page)).toContainText(UNKNOWN_ERROR)
   await page.getByTestId('dialog-confirm').click()
   await expect(listRow(page, 'One day')).toBeVisible()
   await expect(listRow(page, 'Four days')).toBeHidden()

@@ -158,7 +158,7 @@ test('after a stream is interrupted, play resumes from there', async ({ page, se
   await expectSound(page, JOHN_3)
   await services.addRule({ path: '/media/segment/*', drop: true, times: 0 })
   await seekTo(page, VERSE_20)
-  await expect(panel(page).getByRole('alert')).toBeVisible({ timeout: 30_000 })
+  await expect(panel(page).getByRole('alert')).toBeVisible()
   await expectSilence(page)
   await page.getByRole('button', { name: 'Collapse' }).click()
   await expect(bar(page).getByRole('alert')).toBeVisible()

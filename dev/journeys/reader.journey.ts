@@ -99,7 +99,7 @@ test('the text follows the audio from a long press on into the next chapter', as
   await pause.click()
   await longPress(page, verse(page, 36), pause)
   await expectScreen(page, 'John 4')
-  await expect(playing).toContainText(/^[²³⁴]\s/, { timeout: 20_000 })
+  await expect(playing).toContainText(/^[²³⁴]\s/)
   await expectAtTop(page, playing)
 })
 

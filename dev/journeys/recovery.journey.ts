@@ -208,9 +208,7 @@ test('a default Bible that was lost comes a moment later, also after a change of
     services.addRule({ path: '*/bibles/defaults/types', drop: true, times: 1 })
   await loseDefaults()
   await enterAsGuest(page)
-  await expect(page.getByTestId('collapsed-mini-player')).toContainText('Matthew 1', {
-    timeout: 30_000,
-  })
+  await expect(page.getByTestId('collapsed-mini-player')).toContainText('Matthew 1')
 
   await loseDefaults()
   const lost = whenRequestEnds(page, 'defaults/types')

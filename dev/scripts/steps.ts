@@ -52,7 +52,7 @@ export function runJest(args: string[]) {
 function runPlaywright(args: string[], env?: Record<string, string>) {
   return counted<{ stats: Record<'expected' | 'unexpected', number> }>(
     (file) =>
-      run('playwright', ['test', '--reporter=line,json', ...args], {
+      run('playwright', ['test', '--reporter=list,json', ...args], {
         env: { ...env, PLAYWRIGHT_JSON_OUTPUT_FILE: file },
       }),
     ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected }),

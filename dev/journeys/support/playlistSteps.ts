@@ -18,7 +18,7 @@ export async function openPlaylist(page: Page, name: string) {
 /** Starts the app by a link to the playlist. */
 export async function openShared(page: Page, services: Switches, playlistId: number) {
   await page.goto(await makeLink(services, 'playlist', { playlistId }))
-  await page.getByTestId('header').waitFor({ state: 'attached', timeout: 40_000 })
+  await page.getByTestId('header').waitFor({ state: 'attached' })
   await waitForSlide(page)
 }
 

@@ -18,7 +18,7 @@ export const john3: Place = { bibleId: 'ENGJXR', bookId: 'JHN', chapter: 3 }
 export async function openReader(page: Page, services: Switches, place: Place) {
   await page.goto(await makeLink(services, 'chapter', place))
   // A first start also loads the app and chooses a Bible, which outlasts an assertion's time.
-  await page.getByTestId('chapter-detail').waitFor({ state: 'attached', timeout: 40_000 })
+  await page.getByTestId('chapter-detail').waitFor({ state: 'attached' })
   await expect(page.getByTestId('chapter-detail')).toBeInViewport({ ratio: 0.999 })
   await waitForSlide(page)
 }

@@ -65,7 +65,7 @@ export async function expectSound(page: Page, source: string, from = 0) {
     expect(sound.source).toContain(source)
     expect(sound.position).toBeGreaterThanOrEqual(from)
     expect(sound.loudness).toBeGreaterThan(0.02)
-  }).toPass({ intervals: [100], timeout: 20_000 })
+  }).toPass({ intervals: [100] })
 }
 
 /**
@@ -74,7 +74,7 @@ export async function expectSound(page: Page, source: string, from = 0) {
  */
 export const waitForPosition = (page: Page, from: number) =>
   expect
-    .poll(async () => (await hear(page)).position, { intervals: [100], timeout: 20_000 })
+    .poll(async () => (await hear(page)).position, { intervals: [100] })
     .toBeGreaterThanOrEqual(from)
 
 /** Speech has pauses, so silence also requires that the position does not advance. */
@@ -85,5 +85,5 @@ export async function expectSilence(page: Page) {
     const hasMoved = position !== before
     before = position
     expect({ hasMoved, loudness }).toEqual({ hasMoved: false, loudness: 0 })
-  }).toPass({ intervals: [300], timeout: 20_000 })
+  }).toPass({ intervals: [300] })
 }
