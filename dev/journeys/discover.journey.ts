@@ -19,7 +19,10 @@ const section = (page: Page, name: string) => page.getByTestId(`discover-${name}
 const chips = (page: Page, name: string) => section(page, name).getByTestId('chip')
 
 test('a guest reaches everything that Discover shows', async ({ page, services }) => {
-  const listing = page.waitForResponse('**/hlx/api/languages*')
+  // Read on arrival, since Chromium drops a response's body with the next step in the history.
+  const listing = page
+    .waitForResponse('**/hlx/api/languages*')
+    .then((response) => response.json() as Promise<{ data: { name: string; filesets: number }[] }>)
   await enterAsGuest(page)
   await expect(section(page, 'bibles').getByTestId('bible-abbr')).toHaveText(['ESV', 'KJV'])
   await page.getByTestId('verified-icon').last().click()
@@ -41,7 +44,7 @@ test('a guest reaches everything that Discover shows', async ({ page, services }
   await expectScreen(page, 'Discover')
   await expect(chips(page, 'countries')).toHaveText(countries)
 
-  const { data } = (await (await listing).json()) as { data: { name: string; filesets: number }[] }
+  const { data } = await listing
   const withBibles = data.filter(({ filesets }) => filesets > 0).map(({ name }) => name)
   const shown = await chips(page, 'languages').allTextContents()
   expect(shown).toHaveLength(6)
