@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 
 import { waitForDiscover } from './support/discoverSteps'
+import { fetchContent } from './support/fetchContent'
 import { catalogueRow } from './support/finderSteps'
 import {
   chooseLanguage,
@@ -19,10 +20,6 @@ const section = (page: Page, name: string) => page.getByTestId(`discover-${name}
 const chips = (page: Page, name: string) => section(page, name).getByTestId('chip')
 
 test('a guest reaches everything that Discover shows', async ({ page, services }) => {
-  // Read on arrival, since Chromium drops a response's body with the next step in the history.
-  const listing = page
-    .waitForResponse('**/hlx/api/languages*')
-    .then((response) => response.json() as Promise<{ data: { name: string; filesets: number }[] }>)
   await enterAsGuest(page)
   await expect(section(page, 'bibles').getByTestId('bible-abbr')).toHaveText(['ESV', 'KJV'])
   await page.getByTestId('verified-icon').last().click()
@@ -44,8 +41,8 @@ test('a guest reaches everything that Discover shows', async ({ page, services }
   await expectScreen(page, 'Discover')
   await expect(chips(page, 'countries')).toHaveText(countries)
 
-  const { data } = await listing
-  const withBibles = data.filter(({ filesets }) => filesets > 0).map(({ name }) => name)
+  const languages = await fetchContent<{ name: string; filesets: number }[]>(services, 'languages')
+  const withBibles = languages.filter(({ filesets }) => filesets > 0).map(({ name }) => name)
   const shown = await chips(page, 'languages').allTextContents()
   expect(shown).toHaveLength(6)
   expect(withBibles).toEqual(expect.arrayContaining(shown))

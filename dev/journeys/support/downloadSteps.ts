@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test'
 
-import { config } from '@/config'
 import { action } from '@/core/actions'
 import type { ChapterAnnotations } from '@/core/records/annotation'
 import type { ChapterPlace, WireBible, WireBook } from '@/core/records/bible'
 import type { ChapterFile, VerseTimestamp, WireVerse } from '@/core/records/chapter'
 import type { DownloadedChapter } from '@/core/records/download'
-import { camelizeKeys } from '@/core/utils/keyCase'
 import { getPrimaryFilesetMeta } from '@/features/bible/content/filesetChoice'
 import { initialBibleState } from '@/features/bible/records/bibleRecords'
 import { initialBooksState } from '@/features/bible/records/bookRecords'
@@ -17,6 +15,7 @@ import type { Switches } from '@dev/testing/switches'
 
 import { closeApp, ROOT_TREE } from './closeApp'
 import type { Device } from './device'
+import { fetchContent } from './fetchContent'
 import { openTab } from './steps'
 
 /** Asks for a book of My Bible, without music. */
@@ -35,14 +34,10 @@ interface Download extends ChapterPlace {
 
 async function fetchChapter(services: Switches, download: Download) {
   const { bibleId, bookId, chapter } = download
-  async function get<Data>(path: string) {
-    const response = await fetch(`${services.url}/hlx/api/${path}?v=4&key=${config.platformKey}`)
-    if (!response.ok) throw new Error(`"${path}" answered ${response.status}`)
-    return (camelizeKeys(await response.json()) as { data: Data }).data
-  }
-
-  const bible = initialBibleState(await get<WireBible>(`bibles/${bibleId}`))
-  const books = initialBooksState(await get<WireBook[]>(`bibles/${bibleId}/book`))
+  const bible = initialBibleState(await fetchContent<WireBible>(services, `bibles/${bibleId}`))
+  const books = initialBooksState(
+    await fetchContent<WireBook[]>(services, `bibles/${bibleId}/book`),
+  )
   const book = books.byId[bookId]
   if (!book) throw new Error(`${bibleId} has no ${bookId}`)
   const { testament } = book
@@ -58,7 +53,10 @@ async function fetchChapter(services: Switches, download: Download) {
     return fileset.id
   }
 
-  const verses = await get<WireVerse[]>(`download/${filesetId('text_plain')}/${bookId}/${chapter}`)
+  const verses = await fetchContent<WireVerse[]>(
+    services,
+    `download/${filesetId('text_plain')}/${bookId}/${chapter}`,
+  )
   const ids = { bibleId, bookId, chapterId: chapter }
   const contents: DownloadedChapter = {
     id: chapter,
@@ -69,9 +67,12 @@ async function fetchChapter(services: Switches, download: Download) {
   if (!download.withAudio) return { bible, books, contents }
 
   const id = filesetId('audio')
-  const [file] = await get<ChapterFile[]>(`download/${id}/${bookId}/${chapter}`)
+  const [file] = await fetchContent<ChapterFile[]>(services, `download/${id}/${bookId}/${chapter}`)
   if (!file) throw new Error(`${id} has no ${bookId} ${chapter}`)
-  const times = await get<VerseTimestamp[]>(`timestamps/${id}/${bookId}/${chapter}`)
+  const times = await fetchContent<VerseTimestamp[]>(
+    services,
+    `timestamps/${id}/${bookId}/${chapter}`,
+  )
   contents.audioChapter = {
     audio: { ...file, path: downloadPaths.audio(download), fileset: { id } },
   }
