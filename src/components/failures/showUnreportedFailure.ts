@@ -1,16 +1,25 @@
+import { config } from '@/config'
 import { show } from '@/core/dialog'
 import { type Failure, isTokenRefused, SIGNED_OUT } from '@/core/failure'
 import { translateText } from '@/i18n/translate'
-import { network } from '@/platform/network/network'
+import { fetchText } from '@/platform/http/fetchText'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
+
+/** Added to the wait for the response itself, so it is short. */
+const CHECK_TIMEOUT = 5000
 
 const showUnknownError = (title?: string) =>
   show({ title, supportingText: translateText('anUnknownErrorOccurredPlease') })
 
+/** Any response proves that there is a connection. The device takes a dead line for one, too. */
+const checkConnection = () =>
+  fetchText(config.platformUrl, { method: 'HEAD', mode: 'no-cors' }, CHECK_TIMEOUT).then(
+    () => true,
+    () => false,
+  )
+
 async function explainMissingResponse(title?: string) {
-  const report = await network.fetch().catch(() => undefined)
-  const isOffline = report?.isConnected === false || report?.isInternetReachable === false
-  if (!isOffline) showUnknownError(title)
+  if (await checkConnection()) showUnknownError(title)
   else if (title) show({ title, supportingText: translateText('noNetworkConnection') })
   else showNoConnectionDialog()
 }

@@ -1,7 +1,6 @@
 import { registerDialog } from '@/core/dialog'
 import { delay } from '@/core/utils/delay'
 import { requestPasswordEmail } from '@/features/account/signIn/requestPasswordEmail'
-import { network } from '@/platform/network/network'
 import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -101,12 +100,10 @@ it.each([
   ['a failing service', ann.email, { status: 500 }, 'An unknown error'],
   ['no response', ann.email, { drop: true }, 'An unknown error'],
 ])('shows one accurate message about the password e-mail for %s', async (_, email, rule, text) => {
-  const online = { isConnected: true, isInternetReachable: null }
-  jest.spyOn(network, 'fetch').mockResolvedValue(online)
   if (rule) await services.addRule({ path: '*password/email', ...rule })
   await createTestStore().dispatch(requestPasswordEmail(email))
-  // Without a response, the device is asked for its connection first.
-  await delay(0)
+  // Without a response, the connection is checked first.
+  while (show.mock.calls.length === 0) await delay(5)
   expect(show.mock.calls).toEqual([[{ supportingText: expect.stringContaining(text) }]])
 })
 

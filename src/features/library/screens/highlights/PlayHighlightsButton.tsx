@@ -1,8 +1,8 @@
 import { useLayoutEffect } from 'react'
 
+import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { useSetHeader } from '@/components/header/headerOptions'
 import { FileSetTypes } from '@/core/appTypes'
-import { show } from '@/core/dialog'
 import type { WireHighlight } from '@/core/records/annotation'
 import type { CandidateItem } from '@/core/records/playlist'
 import { Routes } from '@/core/routes'
@@ -61,7 +61,7 @@ export function PlayHighlightsButton({ isShown, getHighlights, color }: Props) {
           getDraft={async () => {
             const highlights = await getLatest.current()
             if (highlights) return getDraft(highlights, color)
-            show({ supportingText: translateText('anUnknownErrorOccurredPlease') })
+            showUnreportedFailure({ message: 'Not all highlights were loaded' })
           }}
           detailRoute={Routes.PLAYLIST_DETAILS}
           style={{ marginEnd: s(16) }}
