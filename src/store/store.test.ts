@@ -5,6 +5,7 @@ import { isLoadDue } from '@/core/loadState'
 import type { WireNote } from '@/core/records/annotation'
 import { getLocale } from '@/i18n/translate'
 import { appState } from '@/platform/appState/appState'
+import { deletePlaylist } from '@/features/playlists/playlistActions'
 import { createBookmark } from '@/features/annotations/bookmarks/bookmarkActions'
 import { readChapterFile } from '@/features/downloads/files/readChapterFile'
 import { setUnregisteredUser } from '@/features/session/logoutActions'
@@ -282,6 +283,10 @@ describe('a restart', () => {
     store.dispatch(action('QUEUED_ACTION_DONE', {}))
     await jest.advanceTimersByTimeAsync(0)
     expect((await getStartState()).queue.actions).toEqual([])
+
+    store.dispatch(action('PLAYLIST_STORE', { playlist: { id: 601, name: 'Love', items: [] } }))
+    await store.dispatch(deletePlaylist(['601']))
+    expect((await getStartState()).playlists.USER.playlists).toEqual([])
   })
 
   it('writes nothing over a tree that could not be read', async () => {

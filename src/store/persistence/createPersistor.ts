@@ -30,18 +30,13 @@ export function createPersistor() {
   let paused: { state: RootState; actions: UnknownAction[]; resume?: () => void } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
   let timerDue = 0
+  /** A call has joined the queue, and the success of its thunk is about to change the call's list. */
+  let isListDue = false
 
   async function flush() {
     clearTimeout(timer)
     timer = undefined
     await Promise.all(savers.map((save) => save()))
-  }
-
-  /** A thunk that queues a call changes the call's list two microtasks later: both are saved. */
-  async function flushWithList() {
-    await Promise.resolve()
-    await Promise.resolve()
-    await flush()
   }
 
   function saveSoon() {
@@ -59,14 +54,19 @@ export function createPersistor() {
     paused?.actions.push(dispatched)
     const { player, plans } = store.getState()
     const result = next(dispatched)
-    // Nobody may touch this tab again, where a plan plays on.
-    if (dispatched.type === 'ADD_ACTION_TO_QUEUE') paused?.resume?.()
+    const completesCall = isListDue && dispatched.type.endsWith('_SUCCESS')
+    if (completesCall) isListDue = false
+    if (dispatched.type === 'ADD_ACTION_TO_QUEUE') {
+      isListDue = true
+      // Nobody may touch this tab again, where a plan plays on.
+      paused?.resume?.()
+    }
     const now = store.getState()
     const hasPlayedOn = now.player !== player || now.plans !== plans
     // Saved at once: in the background, the next action may come only with the next chapter.
     const isOnlyChance = hasPlayedOn && appState.current() === 'background'
-    if (isOnlyChance) void flush()
-    else if (URGENT.some((type) => type === dispatched.type)) void flushWithList()
+    const isUrgent = completesCall || URGENT.some((type) => type === dispatched.type)
+    if (isOnlyChance || isUrgent) void flush()
     else saveSoon()
     return result
   }
