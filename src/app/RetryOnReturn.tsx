@@ -7,9 +7,11 @@ import { getHasConnection } from '@/store/shared/selectors'
 import { useAppStore } from '@/store/shared/storeHooks'
 
 /**
- * Repeats failed loads when they may work. Behind a hotel's login page, a device may count as connected
- * all the time, so only the user's return from that page tells. A component, since it renders whenever
- * the connection changes.
+ * Repeats failed requests when the connection returns and when the app comes back to the front. The latter
+ * is for networks with a login page, as in hotels: the device counts as connected all the time, and the
+ * user returns from the browser once they have logged in.
+ *
+ * A component rather than a hook of `App`, which would re-render with each change of the connection.
  */
 export function RetryOnReturn() {
   const { getState } = useAppStore()

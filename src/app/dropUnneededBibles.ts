@@ -4,7 +4,7 @@ import type { AppThunk } from '@/core/thunkUtils'
 import type { RootState } from '@/store/rootState'
 import { getLanguage, getUserDownloads } from '@/store/shared/selectors'
 
-/** The Bibles whose name or direction of writing a screen may show without a connection. */
+/** The Bibles that a screen may show without a connection, if only by their name. */
 function getNeededIds(state: RootState) {
   const { films, playlists, plans, bookmarks, highlights, notes } = state
   const { user, detail, recentVersions, bibles } = state.bibles
@@ -35,8 +35,9 @@ function getNeededIds(state: RootState) {
 }
 
 /**
- * Every Bible and every language that was ever opened would otherwise stay in the stored state, which is
- * read before the first screen. What is due would be loaded again before its next use anyway.
+ * Removes Bibles and languages' lists of Bibles from the store. Otherwise everything that was ever opened
+ * would stay in the stored state, which is read before the first screen. Only records that are due for a
+ * reload are removed, so nothing is fetched more often than before.
  */
 export const dropUnneededBibles = (): AppThunk => (dispatch, getState) => {
   const state = getState()
@@ -47,7 +48,7 @@ export const dropUnneededBibles = (): AppThunk => (dispatch, getState) => {
   )
   const languageCodes = Object.keys(languageBibles).filter((code) => {
     const list = languageBibles[code]
-    // A Bible that was chosen from a list may be known only from there.
+    // A Bible that was chosen from a list may be stored only in that list.
     const isNeeded = list?.bibles.some(({ id }) => needed.has(id))
     return code !== getLanguage(state).locale2T && !isNeeded && isLoadDue(list?.state)
   })

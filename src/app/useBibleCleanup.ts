@@ -5,7 +5,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { dropUnneededBibles } from './dropUnneededBibles'
 
-/** Once for each launch. */
+/** Runs `dropUnneededBibles` once after each launch. */
 export function useBibleCleanup() {
   const dispatch = useAppDispatch()
   useEffect(() => void whenIdle().then(() => dispatch(dropUnneededBibles())), [dispatch])

@@ -7,9 +7,9 @@ import { getHasConnection } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 /**
- * If the request for the default Bibles fails, a new user has no Bible, and one who has changed the
- * language keeps the old one. This asks again until it succeeds, each time after twice as long, since the
- * service may be down for everybody.
+ * Requests the default Bibles again until that succeeds. Without them a new user has no Bible, and one who
+ * has changed the language keeps the old one. Each wait is twice as long as the last, to spare a service
+ * that is down.
  */
 export function useDefaultBibleRetry() {
   const { dispatch, getState } = useAppStore()

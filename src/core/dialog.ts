@@ -49,7 +49,10 @@ export function hide() {
   current?.hide()
 }
 
-/** For what opens another screen unasked. A message stays, since the user may not have read it yet. */
+/**
+ * Closes the dialog if it offers a choice. Called before a link or a notification opens another screen, to
+ * which the question would not belong. A plain message stays, since the user may not have read it yet.
+ */
 export function hideQuestion() {
   const { cancelText, tertiaryActionItem, noActions } = lastShown ?? {}
   if (cancelText || tertiaryActionItem || noActions) hide()

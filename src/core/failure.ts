@@ -3,7 +3,7 @@ export type Failure = {
   message: string
   /** The HTTP status; absent when there was no response. */
   code?: number
-  /** The user has been told already. */
+  /** `service` has shown the message to the user. */
   isShown?: boolean
 }
 

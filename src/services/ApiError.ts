@@ -6,7 +6,7 @@ export class ApiError extends Error {
   constructor(
     message: string,
     readonly code: number,
-    /** The user has read the message. */
+    /** The message has been shown to the user. */
     readonly isShown: boolean,
   ) {
     super(message)

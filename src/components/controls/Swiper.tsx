@@ -9,7 +9,7 @@ import {
 import { preventClickAfterDrag } from '@/platform/drag/drag'
 import { isWeb } from '@/platform/os/os'
 
-import { followSideways, getTravel, springTo } from './sidewaysDrag'
+import { followSideways, getProjectedTravel, springTo } from './sidewaysDrag'
 
 const SLOP = 15
 const FADE = { duration: 100, useNativeDriver: !isWeb }
@@ -59,7 +59,7 @@ export function Swiper({ onSwipeRight, onSwipeLeft, children, testID }: Props) {
     const { state, oldState, velocityX: velocity } = event.nativeEvent
     if (state === State.ACTIVE) preventClickAfterDrag()
     if (oldState !== State.ACTIVE || isAway.current) return
-    const travel = getTravel(event)
+    const travel = getProjectedTravel(event)
     const target = Math.abs(travel) > width.current / 2 ? Math.sign(travel) * width.current : 0
     springTo(offset, target, { ...SPRING, velocity }).start()
     if (target !== 0) slideOut(target)

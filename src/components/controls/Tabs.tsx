@@ -26,7 +26,7 @@ function TabBar<Key extends string>({ tabs, selectedKey, onSelect, testID }: Pro
   const bar = useRef<ScrollViewInstance>(null)
   const frames = useRef(new Map<Key, LayoutRectangle>())
 
-  /** Brings the selected tab as close to the middle as the bar scrolls. */
+  /** Scrolls the selected tab to the middle of the bar, or as close to it as possible. */
   function showSelected(animated: boolean) {
     const selected = frames.current.get(selectedKey)
     const total = tabs.reduce((sum, { key }) => sum + (frames.current.get(key)?.width ?? 0), 0)

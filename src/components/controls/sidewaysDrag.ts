@@ -3,21 +3,21 @@ import { type PanGestureHandlerStateChangeEvent, State } from 'react-native-gest
 
 import { isWeb } from '@/platform/os/os'
 
-/** How far ahead a flick is projected, in seconds. */
-const TOSS = 0.05
+/** A released drag is projected this many seconds ahead, so that a short flick counts as a long drag. */
+const PROJECTION_SECONDS = 0.05
 const useNativeDriver = !isWeb
 
 const SPRING = {
   mass: 1,
   overshootClamping: true,
-  // It ends once nothing visibly moves. Until then, phones measure what is pressed at an earlier
-  // position, and may drop the press.
+  // The spring ends as soon as nothing moves visibly. Until then, phones take the views to be where
+  // they were before, and may ignore a press.
   restDisplacementThreshold: 0.5,
   restSpeedThreshold: 10,
   useNativeDriver,
 }
 
-/** Lets a value follow the finger natively. */
+/** The `onGestureEvent` with which a value follows the finger, on phones without JavaScript. */
 export const followSideways = (translationX: Animated.Value) =>
   Animated.event([{ nativeEvent: { translationX } }], { useNativeDriver })
 
@@ -28,10 +28,10 @@ export const springTo = (
 ) => Animated.spring(value, { ...SPRING, ...options, toValue })
 
 /**
- * How far a drag would have gone from where it began. One that the system cancels, for instance when a
- * call comes in, goes nowhere.
+ * How far from its start a finished drag would have come to rest. Zero if the system has cancelled it, for
+ * instance because of a call.
  */
-export function getTravel({ nativeEvent }: PanGestureHandlerStateChangeEvent) {
+export function getProjectedTravel({ nativeEvent }: PanGestureHandlerStateChangeEvent) {
   const { state, translationX, velocityX } = nativeEvent
-  return state === State.END ? translationX + velocityX * TOSS : 0
+  return state === State.END ? translationX + velocityX * PROJECTION_SECONDS : 0
 }

@@ -25,17 +25,17 @@ async function explainMissingResponse(title?: string) {
 }
 
 /**
- * Tells of a failure that `service` has not shown: of a read, a missing record or the connection. Only
- * for what the user has asked for. A `title` names what has failed, for a user who may be on another
- * screen by then; the dialog of `service` gets it too.
+ * Shows a failure that `service` has not shown: a failed read, a 404 or a lost connection. Call it only
+ * for what the user has asked for. Pass a `title` that names the request if they may be on another screen
+ * by now. Then a failure that `service` has shown, without a title, is shown again with it.
  */
 export function showUnreportedFailure(error: Failure, title?: string) {
+  const { code, message, isShown = false } = error
   // A refused token has a dialog of its own, which leads to the sign-in.
-  if (isTokenRefused(error) || error.message === SIGNED_OUT) return
-  if (error.isShown) {
-    const isExplained = error.code !== undefined && error.code < 500
-    if (title && isExplained) show({ title, supportingText: error.message })
-    else if (title) showUnknownError(title)
-  } else if (error.code === undefined) void explainMissingResponse(title)
+  if (isTokenRefused(error) || message === SIGNED_OUT) return
+  if (isShown && !title) return
+  if (code === undefined) void explainMissingResponse(title)
+  // Only this message is written for users.
+  else if (isShown && code < 500) show({ title, supportingText: message })
   else showUnknownError(title)
 }

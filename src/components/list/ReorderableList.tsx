@@ -17,7 +17,7 @@ interface Props<Row extends ListRow> extends RowOptions<Row> {
   data: Row[]
   /** `data` holds the rows in their new order; the caller makes it the list's `data` at once. */
   onDragEnd: (result: { data: Row[] }) => void
-  /** No row can be dragged, as while a new order is being sent. */
+  /** Disables dragging, for instance while a new order is being sent. */
   isLocked?: boolean
   ListHeaderComponent?: ReactElement | null
   contentContainerStyle?: StyleProp<ViewStyle>
@@ -62,7 +62,7 @@ export function ReorderableList<Row extends ListRow>(props: Props<Row>) {
         ListHeaderComponent={props.ListHeaderComponent}
         contentContainerStyle={props.contentContainerStyle}
       />
-      {/* It stays mounted, because `Animated` natively forgets a value once no view uses it. */}
+      {/* Always mounted: the native side of `Animated` drops a value that no view uses. */}
       <Animated.View
         aria-hidden
         style={[styles.lifted, { transform: [{ translateY: drag?.top ?? handlers.fingerY }] }]}

@@ -7,7 +7,7 @@ import { reportFailure } from '../failures/reportFailure'
 type PagedState = LoadState & PaginationState
 
 /** A further page exists, and no page is on its way. */
-export const isNextPageDue = ({ loading, loadingMore, refreshing, meta }: PagedState) =>
+const isNextPageDue = ({ loading, loadingMore, refreshing, meta }: PagedState) =>
   !loading && !loadingMore && !refreshing && (meta.lastPage ?? 0) > meta.currentPage
 
 /** The props with which `List` pages and refreshes. Without `load` it does neither. */

@@ -16,7 +16,10 @@ interface CommonOptions {
   undoesLastOnly?: boolean
 }
 
-/** Deletes for good. By the time it succeeds, the items must have left the list's data. */
+/**
+ * `remove` is called for each item, `removeTogether` once for all. By the time the thunk that they return
+ * succeeds, the items must be gone from the list's data.
+ */
 type Options<Item> = CommonOptions &
   ({ remove: (item: Item) => Removal } | { removeTogether: (items: Item[]) => Removal })
 

@@ -6,26 +6,26 @@ import type { RootState } from '@/store/rootState'
 import { useDeleteWithUndo } from './useDeleteWithUndo'
 
 interface Options {
-  /** The stored order; undefined once the list is gone. */
+  /** The stored order of the rows; undefined once the list itself is deleted. */
   getIds: (state: RootState) => string[] | undefined
   /** Saves these rows in this order, and deletes the others. */
   keep: (ids: string[]) => AppThunk<Promise<Outcome>>
 }
 
-/** Adds what the list does not show, each behind what it followed. */
-export function addHidden(shown: string[], all: string[]) {
+/** Puts the shown rows into their new order. The hidden ones stay behind the row that they followed. */
+function reorder(ids: string[], shown: string[]) {
   const order = [...shown]
-  const known = new Set(shown)
-  all.forEach((id, index) => {
-    const before = all[index - 1]
-    if (!known.has(id)) order.splice(before === undefined ? 0 : order.indexOf(before) + 1, 0, id)
+  const isShown = new Set(shown)
+  ids.forEach((id, index) => {
+    const before = ids[index - 1]
+    if (!isShown.has(id)) order.splice(before === undefined ? 0 : order.indexOf(before) + 1, 0, id)
   })
   return order
 }
 
 /**
- * Deletes rows with "Undo", and moves them, in a list that the service takes as a whole. Each change waits
- * for the one before it, and begins with what that has stored.
+ * Moves the rows of a list, and deletes them with "Undo". The service takes only whole lists, and deletes
+ * what a list lacks. So the changes are sent one after the other, each based on the result of the last.
  */
 export function useListEdits({ getIds, keep }: Options) {
   const running = useRef<Promise<unknown>>(undefined)
@@ -34,7 +34,7 @@ export function useListEdits({ getIds, keep }: Options) {
     (send: AppThunk<Promise<Outcome>>): AppThunk<Promise<Outcome>> =>
     (dispatch) => {
       async function run() {
-        // Without another change it starts at once: a dropped row must not jump back for a moment.
+        // No `await` unless it is needed: the dropped row would jump back for a moment.
         if (running.current) await running.current
         return dispatch(send)
       }
@@ -62,9 +62,9 @@ export function useListEdits({ getIds, keep }: Options) {
 
   return {
     ...deleting,
-    /** Takes the new order of the rows that are shown. What waits to be deleted stays until then. */
-    move: (shown: string[]) => change((ids) => addHidden(shown, ids)),
-    /** For adding a row: an order that is sent meanwhile would lack it, and so delete it. */
+    /** Saves the new order of the shown rows. The others wait to be deleted, or restored by "Undo". */
+    move: (shown: string[]) => change((ids) => reorder(ids, shown)),
+    /** Adding a row must go through this too: an order that was sent meanwhile would delete the row. */
     inTurn,
   }
 }

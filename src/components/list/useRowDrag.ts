@@ -55,7 +55,7 @@ export function useRowDrag<Item>(
       const row = list?.getLayout(index)
       if (!list || !row) return
       const start = list.getFirstItemOffset() + row.y - list.getAbsoluteLastScrollOffset()
-      // At least one, because iPhones divide by it.
+      // Not zero: it is the length of the input range below, by which iOS divides.
       const max = Math.max(list.getWindowSize().height - row.height, 1)
       fingerY.setValue(startY)
       const top = fingerY.interpolate({

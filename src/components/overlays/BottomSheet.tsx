@@ -42,7 +42,7 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
 
   useEffect(() => {
     scrolled.current = 0
-    // Android removes the sheet at once, so the last slide never got to its end.
+    // Android unmounts a closed sheet at once, which stops its slide out. So the next one starts here.
     if (visible) offset.setValue(TRAVEL)
     slide(offset, visible ? 0 : TRAVEL)
   }, [offset, visible])

@@ -4,7 +4,8 @@ import { Pressable, View, type StyleProp, type ViewStyle } from 'react-native'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
-import { isDoublePress, RowSwipe } from './RowSwipe'
+import { isDoublePress } from './doublePress'
+import { RowSwipe } from './RowSwipe'
 
 /** Keeps rows from flashing their pressed state while the user scrolls. */
 const PRESS_DELAY = 60

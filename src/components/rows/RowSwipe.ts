@@ -11,18 +11,3 @@ interface Swipe {
 
 /** What a `SwipeableRow` provides to the row inside it. */
 export const RowSwipe = createContext<Swipe | undefined>(undefined)
-
-const DOUBLE_PRESS = 400
-
-let doublePress: ReturnType<typeof setTimeout> | undefined
-
-/**
- * For the press of a swipe button: the row may go, and the second press of a double press would open the
- * next one. A timer also covers a press that waits while the list renders.
- */
-export function ignoreNextPress() {
-  clearTimeout(doublePress)
-  doublePress = setTimeout(() => (doublePress = undefined), DOUBLE_PRESS)
-}
-
-export const isDoublePress = () => doublePress !== undefined

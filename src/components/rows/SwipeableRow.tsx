@@ -12,7 +12,8 @@ import { useColors } from '@/theme/ThemeProvider'
 
 import type { IconName } from '../Icon'
 import { IconButton } from '../controls/IconButton'
-import { ignoreNextPress, RowSwipe } from './RowSwipe'
+import { ignoreDoublePress } from './doublePress'
+import { RowSwipe } from './RowSwipe'
 import { useRowSwipe } from './useRowSwipe'
 
 const BUTTON_WIDTH = 88
@@ -83,7 +84,7 @@ export function SwipeableRow(props: Props) {
         aria-label={translateText(label)}
         isLoading={isBusy(type)}
         onPress={() => {
-          ignoreNextPress()
+          ignoreDoublePress()
           onPress()
           closeWhenDone()
         }}

@@ -6,7 +6,7 @@ import { navigationRef } from '@/core/navigationRef'
 import { isRTL } from '@/platform/direction/direction'
 import { preventClickAfterDrag } from '@/platform/drag/drag'
 
-import { followSideways, getTravel, springTo } from '../controls/sidewaysDrag'
+import { followSideways, getProjectedTravel, springTo } from '../controls/sidewaysDrag'
 
 const SPRING = { stiffness: 700, damping: 53 }
 
@@ -24,34 +24,36 @@ function createMotion() {
 
 function clamp(value: ReturnType<typeof Animated.add>, min: number, max: number) {
   const outputRange = [min, max]
-  // iPhones divide by the range's length. Without buttons it is made one long, and leads nowhere.
+  // Without buttons, `min` equals `max`. iOS divides by the length of the input range, so that must
+  // not be zero.
   const inputRange = min < max ? outputRange : [min, min + 1]
   return value.interpolate({ inputRange, outputRange, extrapolate: 'clamp' })
 }
 
 /**
- * Slides a row's buttons in, which are `left` and `right` points wide, and keeps one row of the app open
- * at a time. A row counts as open from the start of a drag until it has slid shut, and snaps shut when
- * `resetKey` changes.
+ * Lets a drag slide in the buttons beside a row. `left` and `right` are their widths. Only one row of the
+ * app is open at a time. A row counts as open from the start of a drag until it has slid shut. When
+ * `resetKey` changes, it closes without an animation.
  */
 export function useRowSwipe(left: number, right: number, resetKey: string) {
   const [{ base, travel, followFinger }] = useState(createMotion)
   const [isOpen, setIsOpen] = useState(false)
-  /** Where the row rests, or is sliding to. */
-  const place = useRef(0)
+  /** The offset at which the row rests, or to which it is sliding. */
+  const restingOffset = useRef(0)
 
   const offsets = useMemo(() => {
     const offset = Animated.add(base, travel)
     return {
       buttons: clamp(offset, -right, left),
-      // The buttons at its end pass over the row, so that its name stays in sight.
+      // The row moves aside only for the buttons at its start. Those at its end slide over it, so that
+      // its title stays visible.
       row: isRTL() ? clamp(offset, -right, 0) : clamp(offset, 0, left),
     }
   }, [base, travel, left, right])
 
   const slideTo = useCallback(
     (toValue: number, velocity = 0) => {
-      place.current = toValue
+      restingOffset.current = toValue
       springTo(base, toValue, { ...SPRING, velocity }).start(({ finished }) => {
         if (finished && toValue === 0) setIsOpen(false)
       })
@@ -62,7 +64,7 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
 
   function onStateChange(event: PanGestureHandlerStateChangeEvent) {
     const { state, oldState, translationX, velocityX } = event.nativeEvent
-    const start = place.current
+    const start = restingOffset.current
     if (state === State.ACTIVE) {
       preventClickAfterDrag()
       if (closeOpenRow !== close) closeOpenRow?.()
@@ -73,14 +75,14 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
     if (oldState !== State.ACTIVE) return
     travel.setValue(0)
     base.setValue(start + translationX)
-    const heading = start + getTravel(event)
+    const heading = start + getProjectedTravel(event)
     if (start >= 0 && heading > left / 2) slideTo(left, velocityX)
     else if (start <= 0 && heading < -right / 2) slideTo(-right, velocityX)
     else slideTo(0, velocityX)
   }
 
   useEffect(() => {
-    // Whoever leaves the screen finds the row closed on coming back.
+    // Navigating away closes the row, so that it is not still open when the user returns.
     if (isOpen) return navigationRef.addListener('state', close)
   }, [isOpen, close])
 
@@ -88,7 +90,7 @@ export function useRowSwipe(left: number, right: number, resetKey: string) {
     if (!isOpen) return
     return () => {
       if (closeOpenRow === close) closeOpenRow = undefined
-      place.current = 0
+      restingOffset.current = 0
       travel.setValue(0)
       base.setValue(0)
       setIsOpen(false)

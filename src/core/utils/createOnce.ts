@@ -8,10 +8,10 @@ interface Creation<Result> {
   find: (isNew: (record: { id: number }) => boolean) => Promise<Result | undefined>
 }
 
-/** What was sent without success. */
+/** The contents that were sent without success. */
 const failures = new Set<string>()
 
-/** What has no response yet. */
+/** The requests that are still running, by their content. */
 const attempts = new Map<string, Promise<unknown>>()
 
 async function attempt<Result>(key: string, { knownIds = [], send, find }: Creation<Result>) {
@@ -30,9 +30,12 @@ async function attempt<Result>(key: string, { knownIds = [], send, find }: Creat
 }
 
 /**
- * Sends a create. A failed one may have been stored, with only its response lost, so the next attempt
- * looks for the record first. The same again during a slow one, whose screen the user has left, waits
- * for that one's result.
+ * Sends a request that creates a record, and makes sure that repeating it creates no second one:
+ *
+ * - After a failure the record may exist, with only the response lost. So the next attempt looks for it
+ *   first.
+ * - While a request is still running, the same content waits for its result. The user may have left a
+ *   slow form and filled it in again.
  */
 export function createOnce<Result>(creation: Creation<Result>) {
   const key = JSON.stringify(creation.content)

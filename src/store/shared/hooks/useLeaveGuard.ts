@@ -14,10 +14,7 @@ type Guard = (leave: Leave) => boolean
 /** The guards of the editors that are open over the tabs. */
 const guards = new Set<Guard>()
 
-/**
- * Runs a task that closes what is open over the tabs, once the editors there have agreed. Any other
- * question closes, since it would cover the next screen.
- */
+/** Runs a task that closes what is open over the tabs, once the editors there have agreed. */
 export function afterEditing(task: Leave) {
   hideQuestion()
   if (![...guards].some((guard) => guard(task))) task()

@@ -2,12 +2,13 @@ import { useEffect, useEffectEvent } from 'react'
 
 const listeners = new Set<() => void>()
 
-/** Repeats whatever has failed on the mounted screens, and only that. */
+/** Repeats everything that has failed on the mounted screens. */
 export const retryFailed = () => [...listeners].forEach((retry) => retry())
 
 /**
- * Calls back when what has failed may work: the connection returns, the app comes back to the front, or
- * the user presses "Try again", be it for something else. The callback has to check that it is needed.
+ * Calls back when a failed request may work again: when the connection returns, when the app comes back to
+ * the front, and when the user presses any "Try again". The callback itself checks whether something has
+ * failed.
  */
 export function useOnRetry(callback: () => void) {
   const onRetry = useEffectEvent(callback)
@@ -18,7 +19,10 @@ export function useOnRetry(callback: () => void) {
   }, [])
 }
 
-/** For "Try again". What `retry` itself has begun no longer counts as failed after the next render. */
+/**
+ * For a "Try again" button: repeats its own request, then whatever else has failed. The timeout lets the
+ * screen render in between, or the button's own request would still count as failed and be sent twice.
+ */
 export function retryWithOthers(retry: () => void) {
   retry()
   setTimeout(retryFailed)
