@@ -221,15 +221,26 @@ test('a chapter can be added to a playlist or plan once its recording is known',
   page,
   services,
 }) => {
-  let release = () => {}
-  const released = new Promise<void>((resolve) => (release = resolve))
-  await page.route(/\/filesets\/ENGJXR\w+A/, (route) => released.then(() => route.fallback()))
+  const hold = async (url: RegExp) => {
+    let release = () => {}
+    const released = new Promise<void>((resolve) => (release = resolve))
+    await page.route(url, (route) => released.then(() => route.fallback()))
+    return release
+  }
+  const releaseRecording = await hold(/\/filesets\/ENGJXR\w+A/)
+  const releaseDownloadCheck = await hold(/\/download\//)
   await signIn(page)
   await openJohn(page, services)
   await button(page, 'More...').click()
   const addTo = page.getByRole('button', { name: 'Add to Playlist or Plan' })
   await expect(addTo).toBeDisabled()
-  release()
+  const downloadCheck = page.waitForResponse(/\/download\//)
+  releaseDownloadCheck()
+  await downloadCheck
+  releaseRecording()
+  await expect(addTo).toBeEnabled()
+  // "Download" would push it away from under the finger.
+  await expect(page.getByTestId('mini-player-bottom-menu').getByRole('button')).toHaveCount(2)
   await addTo.click()
   await page.getByTestId('add-to-plan').click()
   await expect(page.getByTestId('add-to-menu')).toBeHidden()

@@ -37,6 +37,8 @@ export function ActionsMenu({
   color,
 }: ActionsMenuHandlers & { hasAudio: boolean; color: string }) {
   const [isOpen, setIsOpen] = useState(false)
+  // The open menu keeps its rows: one that came late would move the others under the finger.
+  const [offers, setOffers] = useState({ hasAudio, bibleCanBeDownloaded })
   const closeThen = useToggleValueWithDelay(setIsOpen)
   const addTo = useUnregisteredUserCallback(() => setIsAddToMenuVisible(true))
   const download = useUnregisteredUserCallback(onDownloadPress)
@@ -44,10 +46,10 @@ export function ActionsMenu({
   const item = (text: TextKey, icon: IconName, act: () => void) =>
     menuItem(text, icon, () => closeThen(act))
   const actions = [item('shareChapter', 'share', onSharePress)]
-  if (hasAudio) {
+  if (offers.hasAudio) {
     actions.push({ ...item('addToPlaylistOrPlan', 'add', addTo), isDisabled: !canAddTo })
   }
-  if (bibleCanBeDownloaded) actions.push(item('download', 'file-download', download))
+  if (offers.bibleCanBeDownloaded) actions.push(item('download', 'file-download', download))
 
   return (
     <>
@@ -55,7 +57,10 @@ export function ActionsMenu({
         name="more-horiz"
         aria-label={translateText('more')}
         color={color}
-        onPress={() => setIsOpen(true)}
+        onPress={() => {
+          setOffers({ hasAudio, bibleCanBeDownloaded })
+          setIsOpen(true)
+        }}
       />
       <BottomMenu
         visible={isOpen}
