@@ -1,2 +1,2 @@
-// React Native has none any more, and the navigators do without it.
+// React Native no longer exports it. The navigators check for that, and work without it.
 export const InteractionManager = undefined

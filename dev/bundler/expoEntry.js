@@ -1,2 +1,2 @@
-// Expo's list of exports leads to the phones' files unless the browser's are named.
+// The path ends in `.web` because the `exports` of Expo's package would resolve to the phones' file.
 export { default as registerRootComponent } from 'expo/src/launch/registerRootComponent.web'

@@ -8,7 +8,7 @@ import { expect, test } from './support/test'
 
 const UNKNOWN_ERROR = 'An unknown error occurred, please try again.'
 
-/** The changes that the form has sent, without what the app sends by itself. */
+/** The changes that the form has sent, without those that the app makes by itself. */
 async function sentChanges(services: Switches) {
   const requests = await services.requests('/users/1001')
   return requests.flatMap(({ method, body }) =>
@@ -107,7 +107,7 @@ for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
 
 test('the form asks before it drops changes, however it is left', async ({ page, services }) => {
   const dialog = page.getByTestId('dialog')
-  // What the app itself updates is no save of the form.
+  // An update that the app makes by itself does not count as saving the form.
   await page.route('**/users/1001?*', async (route) => {
     if (!route.request().postData()?.includes('restore_id')) await route.continue()
   })

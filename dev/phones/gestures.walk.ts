@@ -2,8 +2,8 @@ import { askService } from '@dev/journeys/support/planSteps'
 import { enterAsGuest, openFirstChapter, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
-/** What a drag loses before it begins, and what a spring may be short of. */
-const NEARLY = 20
+/** A view may lag behind its finger: a drag counts from where it is recognised, and springs stop early. */
+const TOLERANCE = 20
 
 test('each drag in an editor takes its row along, and is saved as dropped', async ({
   phone,
@@ -45,7 +45,7 @@ test('each drag in an editor takes its row along, and is saved as dropped', asyn
     const top = phone.frameOf(await phone.find('lifted-row')).pageY
     await finger.moveTo({ y: rows * height })
     const travel = phone.frameOf(await phone.find('lifted-row')).pageY - top
-    expect(Math.abs(travel - rows * height)).toBeLessThan(NEARLY)
+    expect(Math.abs(travel - rows * height)).toBeLessThan(TOLERANCE)
     await finger.lift()
     await phone.waitFor(`the order ${order}`, async () => (await savedOrder()) === order)
   }
@@ -64,7 +64,7 @@ test("a row's buttons follow the finger, and stay only if it was let go", async 
   const cancelled = await swipe()
   const button = phone.frameOf(await phone.find('swipe-action-delete'))
   const list = phone.frameOf(await phone.find('playlists-list'))
-  expect(Math.abs(list.width - button.pageX - 80)).toBeLessThan(NEARLY)
+  expect(Math.abs(list.width - button.pageX - 80)).toBeLessThan(TOLERANCE)
   await cancelled.cancel()
   await phone.expectGone('swipe-action-delete')
 
@@ -84,7 +84,7 @@ test('a swipe turns the page, unless the system cancels it', async ({ phone }) =
   const left = async () => phone.frameOf(await phone.find('verse')).pageX
   const resting = await left()
   const cancelled = await swipe()
-  expect(Math.abs((await left()) - resting + 250)).toBeLessThan(2 * NEARLY)
+  expect(Math.abs((await left()) - resting + 250)).toBeLessThan(2 * TOLERANCE)
   await cancelled.cancel()
   await phone.waitFor('the page to slide back', async () => (await left()) === resting)
 
@@ -102,7 +102,7 @@ test('a sheet follows the finger down, and closes', async ({ phone }) => {
   const top = async () => phone.frameOf(await phone.find('add-to-menu')).pageY
   const resting = await top()
   await finger.moveTo({ y: 50 })
-  expect(Math.abs((await top()) - resting - 50)).toBeLessThan(NEARLY)
+  expect(Math.abs((await top()) - resting - 50)).toBeLessThan(TOLERANCE)
   await finger.moveTo({ y: 100 })
   await finger.lift()
   await phone.expectGone('add-to-menu')
@@ -115,7 +115,7 @@ test("the film page's header gets its colour as the page scrolls", async ({ phon
   const opacity = async () =>
     Number((await phone.find('screen-header')).props.backgroundColor) >>> 24
   expect(await opacity()).toBe(0)
-  // As a longer page sends it.
+  // The event that a longer page would send.
   await phone.send(page, 'topScroll', { contentOffset: { x: 0, y: 400 } })
   await phone.waitFor('an opaque header', async () => (await opacity()) === 255)
 })

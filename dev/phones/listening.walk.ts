@@ -75,8 +75,8 @@ test('"next" and "previous" on the lock screen move the reader', async ({ phone,
   await press('pressNext', 'John 4')
   await press('pressNext', 'John 5')
   await press('pressPrevious', 'John 4')
-  // Unknown, since nobody has come from there.
   await press('pressPrevious', 'John 3')
+  // The first chapter in the system's queue is John 3.
   await press('pressPrevious', 'John 2')
 
   await expectUpcoming(phone, 2)
@@ -149,23 +149,23 @@ for (const [what, run, expected] of [
   ['a chapter', 'failTrack', ['John 3', 33]],
   ['the next chapter', 'finishTrack', ['John 4', 0]],
 ] as const) {
-  test(`${what} goes on after a minute without a line`, async ({ phone, services }) => {
+  test(`${what} goes on after a minute without a connection`, async ({ phone, services }) => {
     await listenTo(phone, services, 'JHN', 3)
     const { audio } = phone.native
     await expectUpcoming(phone, 2)
     audio.playTo(33)
-    audio.setLineGone(true)
+    audio.setCanStream(false)
     await phone.goOffline()
     audio[run]()
     await phone.waitFor('silence', () => !audio.playing())
 
     let seconds = 0
-    await phone.waitFor('the next attempt after the line is back', () => {
-      // Behind the lock screen, the silence is the app's only clock.
+    await phone.waitFor('the next attempt after the connection is back', () => {
+      // Behind the lock screen no timer runs, only the silence that the app plays.
       phone.passTime(1)
       audio.tick()
       seconds += 1
-      if (seconds === 60) audio.setLineGone(false)
+      if (seconds === 60) audio.setCanStream(true)
       return audio.playing()
     })
     expect(seconds).toBeGreaterThan(60)
@@ -173,19 +173,19 @@ for (const [what, run, expected] of [
   })
 }
 
-test('a line that is gone for longer wakes nobody up on its return', async ({
+test('after ten minutes without a connection, the sound does not come back by itself', async ({
   phone,
   services,
 }) => {
   await listenTo(phone, services, 'JHN', 3)
   const { audio } = phone.native
-  audio.setLineGone(true)
+  audio.setCanStream(false)
   audio.failTrack()
   for (let minutes = 0; minutes < 12; minutes += 0.25) {
     phone.passTime(15)
     audio.tick()
     await setImmediate()
-    if (minutes === 11) audio.setLineGone(false)
+    if (minutes === 11) audio.setCanStream(true)
     expect(audio.speaker() ?? 'silence').toContain('silence')
   }
   phone.unlock()

@@ -23,7 +23,7 @@ function findNode() {
     'npm exec --yes --prefer-offline --fetch-retries=1 --fetch-retry-mintimeout=1000 --package=node@24 -- node -p process.execPath',
     { shell: true, encoding: 'utf8', stdio: ['ignore', 'pipe', 'ignore'] },
   )
-  // Where npm may run no install scripts, it finds the old one again.
+  // If npm is set to ignore install scripts, it runs the old one.
   const found = stdout.trim()
   if (status !== 0 || found === process.execPath) {
     fail(`npm could not fetch it. Connect to the internet, or install Node.js ${needed} or newer.`)

@@ -39,7 +39,7 @@ async function counted<Report>(
 
 export function runJest(args: string[]) {
   return counted<Record<'numPassedTests' | 'numFailedTests' | 'numRuntimeErrorTestSuites', number>>(
-    // Silent, because React's warnings about the lists would bury a failure.
+    // Silent, because the warnings that React logs in passing tests would bury a failure.
     (file) =>
       run('jest', ['--silent', '--json', `--outputFile=${file}`, '--maxWorkers=50%', ...args]),
     (report) => ({

@@ -85,7 +85,7 @@ export async function inSession<Result>(
   return outcome.value
 }
 
-/** Sends a request with the user's token, and tells them if the service refuses it. */
+/** Sends a request with the user's token. If the service refuses that, a dialog leads to the sign-in. */
 export const sendWithToken = <Result>(
   getApiToken: GetApiToken,
   send: (apiToken: string) => Promise<Result>,

@@ -66,9 +66,9 @@ function parseJson(text: string): unknown {
 }
 
 /**
- * Sends one request to one of the two web services. Rejects with an `ApiError` when the service
- * itself reports an error, whose message has been shown if that was a write, and with a plain error when
- * there was no usable response.
+ * Sends one request to one of the two web services. If the service reports an error, this rejects with an
+ * `ApiError`, after showing the message of a failed write. Without a usable response it rejects with a
+ * plain error.
  */
 export async function service<Name extends SchemaName = 'unread'>(options: ServiceOptions<Name>) {
   const { schema = 'unread', headers, camelCase = true, isRepeated } = options

@@ -57,8 +57,8 @@ export function textAlignAt(side: 'start' | 'end') {
 const DEEP_LETTER = /[\u0590-\u0EFF]/
 
 const truncated = StyleSheet.create({
-  // `hidden` would also cut off deep letters. Without it, only `minWidth` lets a text shrink below its
-  // longest word, or below its whole length if it has one line.
+  // `overflow: hidden` would also cut off deep letters, but lets a text shrink below the width of its
+  // content. Without it, that takes `minWidth: 0`.
   oneLine: { minWidth: 0, overflowX: 'clip', overflowY: 'visible' } as TextStyle,
   // Browsers align the last line before they add its ellipsis, which can then end outside the box.
   // The lines that follow it are rendered too, and must stay hidden.

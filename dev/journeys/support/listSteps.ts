@@ -41,7 +41,7 @@ export async function deleteRow(page: Page, name: RegExp | Locator) {
   await page.getByTestId('swipe-action-delete').click()
 }
 
-/** Shortly after a press of the bin, a press of a row counts as the second one of a double press. */
+/** Shortly after a press of a swipe button, a row ignores presses: see `doublePress.ts`. */
 export const waitForSinglePress = (page: Page) =>
   page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 400)))
 

@@ -12,7 +12,7 @@ export interface View {
   children: View[]
   /** React's own reference, to which events are sent. */
   handle: unknown
-  /** That of the parent, to which events bubble. */
+  /** The parent's `handle`. Events bubble along it. */
   parentHandle?: unknown
 }
 
@@ -29,7 +29,7 @@ const clone = (view: View, children = view.children, props?: Props): View => ({
 
 export type ViewTree = ReturnType<typeof installViewTree>
 
-/** The tags of a view and of all that it lies in, the innermost first. */
+/** The tags of a view and its ancestors, the innermost first. */
 export function findPath(views: View[], tag: number): number[] {
   for (const view of views) {
     const path = view.tag === tag ? [tag] : findPath(view.children, tag)
@@ -90,7 +90,7 @@ export function installViewTree(bridge: Bridge) {
     layout.report()
   }
 
-  /** Changes a view past React, as native animations do. It stays so until React changes it too. */
+  /** Sets props without React, as native animations do. They stay until React sets them too. */
   function update(tag: number, props: Props) {
     const view = flatten(roots).find((mountedView) => mountedView.tag === tag)
     if (!view) return

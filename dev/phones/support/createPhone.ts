@@ -90,7 +90,7 @@ export function createPhone(
     return send(view, event, { ...finger, touches, changedTouches: [finger] })
   }
 
-  /** A finger that stays on a view, and drags what follows it. */
+  /** Puts a finger on a view and returns the functions that move and lift it. */
   async function putFingerDown(view: View) {
     const start = app().views.layout.touchPointOf(view)
     let point = start
@@ -174,7 +174,7 @@ export function createPhone(
       await waitFor(inspect(until), () => findViews(roots(), until)[0])
       await touch(view, 'topTouchEnd')
     },
-    /** Puts a finger on a view, for a drag. */
+    /** Puts a finger on a view, for a drag: see `putFingerDown`. */
     hold: async (target: Target) => putFingerDown(await findTouchable(target)),
     async type(target: Target, text: string) {
       const field = await findTouchable(target)
@@ -221,10 +221,10 @@ export function createPhone(
     /** Sends the app to the background, where no timer runs. */
     lock: () => setLocked(true),
     unlock: () => setLocked(false),
-    /** Lets the app's JavaScript stand still, as a busy or sleeping phone does. */
+    /** Stops the app's JavaScript until `thaw`, as a busy or sleeping phone does. */
     freeze: () => app().bridge.freeze(),
     thaw: () => app().bridge.thaw(),
-    /** Moves the app's clock on. Its timers do not notice, as behind the lock screen. */
+    /** Moves the app's clock forward without running its timers, as behind the lock screen. */
     passTime: (seconds: number) => app().bridge.passTime(seconds),
     /**
      * What Android does when the user closes the app while it plays, or changes the system's text

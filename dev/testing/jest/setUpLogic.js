@@ -13,7 +13,7 @@ function createWebStorage() {
 
 Object.assign(globalThis, {
   __DEV__: true,
-  // Node has one, but it tells the machine's language.
+  // With Node's own, the tests would depend on the machine's language.
   navigator: undefined,
   localStorage: createWebStorage(),
   sessionStorage: createWebStorage(),

@@ -56,7 +56,7 @@ export interface PlaylistItem extends Omit<WirePlaylistItem, 'id'> {
   completed: boolean
   /** On a plan's item: the whole second at which the listener left it. */
   elapsedTime?: number
-  /** The platform said so when it was to be played. It is asked again after the next reload. */
+  /** Set by the player when the platform has no recording. A reload removes it, to ask once more. */
   lacksRecording?: true
 }
 

@@ -1,7 +1,7 @@
 interface Creation<Result> {
-  /** What is sent. The same again is taken for another attempt. */
+  /** What is sent. Sending the same content again counts as another attempt. */
   content: unknown
-  /** The ids of the records that the user sees already. None of them is what this attempt asks for. */
+  /** The ids of records that the user sees already, so no failed attempt can have created them. */
   knownIds?: string[]
   send: () => Promise<Result>
   /** Fetches the record that a failed attempt has created, if there is one. */

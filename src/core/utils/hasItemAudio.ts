@@ -1,9 +1,10 @@
-import type { CandidateItem, PlaylistItem } from '../records/playlist'
 import { getFilesetType } from './getFilesetType'
 
-type Item = Partial<
-  Pick<CandidateItem, 'filesetId' | 'hasAudio'> & Pick<PlaylistItem, 'lacksRecording'>
->
+interface Item {
+  filesetId?: string
+  hasAudio?: boolean
+  lacksRecording?: boolean
+}
 
 /** Whether the player can play the item. Texts and film clips are only read. */
 export const hasItemAudio = ({ filesetId = '', hasAudio, lacksRecording }: Item) =>

@@ -5,7 +5,7 @@ export interface TabHandlers {
 }
 
 /**
- * Makes one browser tab of the app at a time the active one, at first this one. Returns a function that
- * makes this tab the active one again, though nobody has used it.
+ * Makes one browser tab of the app at a time the active one: this one at first, then the one that is used.
+ * Returns a function that makes this tab active again without being used.
  */
 export type ShareActiveTab = (handlers: TabHandlers) => () => void

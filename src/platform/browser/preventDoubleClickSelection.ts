@@ -1,6 +1,6 @@
 /**
- * The second press of a double click often lands on the next screen, and would select its text. Only
- * fields, and texts that are there to be copied, keep this way to select a word.
+ * The second press of a double click often lands on the next screen, where it would select a word. It still
+ * does so in text fields, and in texts that are marked as selectable.
  */
 export function preventDoubleClickSelection() {
   document.addEventListener('mousedown', (event) => {

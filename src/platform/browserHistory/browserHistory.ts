@@ -33,7 +33,10 @@ function matchHistory() {
   }
 }
 
-/** Modals stop the event, since they close themselves. In a field, Escape ends the input of a word. */
+/**
+ * Escape works like "back" on an overlay. Modals close themselves and stop the event. In a text field,
+ * Escape may only cancel a word that is being composed.
+ */
 function handleKeyUp({ key, target: element }: KeyboardEvent) {
   const isInField = element instanceof Element && element.matches('input, textarea')
   if (key === 'Escape' && !isInField) interceptors.at(-1)?.onBack()

@@ -73,13 +73,13 @@ export const discardLeftovers: DiscardLeftovers = async () => {
   await Promise.allSettled(stops)
 }
 
-/** Android goes on after the app's end, and then calls a complete transfer paused. */
+/** Android finishes a transfer after the app has ended, but then lists it as paused. */
 const isComplete = ({ state, bytesDownloaded, bytesTotal }: Task) =>
   !isIOS && state === 'PAUSED' && bytesTotal > 0 && bytesDownloaded === bytesTotal
 
 /**
- * False for a login page or an error report, either of which may come with status 200. The type of the
- * response is not known if it came while the app was not running.
+ * False for a login page or an error report, either of which may come with status 200. This reads the file,
+ * because the `Content-Type` is unknown if the response came while the app was not running.
  */
 function isRequestedFile(uri: string) {
   const handle = new File(uri).open(FileMode.ReadOnly)
@@ -131,7 +131,7 @@ export const download: Download = async (transfer) => {
     const uri = await files.playable(draft)
     const metadata = { variant, notificationTitle: title }
     const task = { id, metadata, url, headers, destination: decodeURI(uri) }
-    // Nothing else tells of a file that iOS has completed while the app was not running.
+    // If iOS has finished a transfer while the app was not running, only the file shows it.
     const hasArrived = adopted ? isComplete(adopted) : isIOS && (await files.exists(draft))
     if (!hasArrived) {
       await follow(adopted ?? createDownloadTask(task), transfer, adopted ? 0 : Date.now())

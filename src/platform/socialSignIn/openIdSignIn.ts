@@ -13,7 +13,7 @@ import { ProfileError } from './ProfileError'
 import { readIdentity } from './readIdentity'
 import type { Identity, OpenIdProvider } from './types'
 
-/** How long the person waits after they have chosen an account. */
+/** How long the provider may take to identify the person who has just signed in there. */
 const EXCHANGE_TIMEOUT = 20_000
 
 const scopes: Record<OpenIdProvider, string[]> = {

@@ -39,7 +39,7 @@ export type PasswordChange = {
   newPasswordConfirmation: string
 }
 
-/** The service takes no empty values, and has a name of its own for the street. */
+/** The profile as the service takes it: without empty values, and with its own name for the street. */
 function toSentProfile({ address1, ...fields }: UserProfile) {
   const values = Object.entries({ address_1: address1, ...fields })
   return Object.fromEntries(values.filter(([, value]) => value))

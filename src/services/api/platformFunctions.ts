@@ -95,11 +95,14 @@ export const platformFunctions = {
       body: passages,
     }),
 
-  /** Whether the platform has nothing to play at a stream's URL. Rejects unless it says so. */
+  /**
+   * Whether the platform has no recording at a stream's URL: it responds with a 404, or with an HLS
+   * playlist that names nothing to play. Rejects after any other failure, which doesn't tell.
+   */
   async isStreamMissing(url: string) {
-    const list = await requestStream(url).catch(ignoreMissing)
-    // Every line that is no tag or comment is the URL of something to play.
-    return !list || !/^[^#\s]/m.test(list)
+    const playlist = await requestStream(url).catch(ignoreMissing)
+    // Tags and comments begin with "#". Every other line is the URL of something to play.
+    return !playlist || !/^[^#\s]/m.test(playlist)
   },
 
   filmChapters: (iso: string | undefined, arclightId: number | string) =>

@@ -22,8 +22,9 @@ interface Node {
   value: number
   offset: number
   parent?: Node
-  /** Of the view that a "props" node is connected to, and what it last got. */
+  /** On a "props" node: the view whose props it sets. */
   viewTag?: number
+  /** On a "props" node: the props that it has set last, as JSON. */
   sent?: string
   isObserved?: boolean
 }
@@ -40,12 +41,12 @@ interface Animation {
   end: (result: Result) => void
 }
 
-/** What a native gesture moves while JavaScript is not asked. */
+/** Made by `Animated.event`: a node whose value follows a native event without JavaScript. */
 interface EventDriver {
   viewTag: number
   eventName: string
   key: string
-  /** Not its tag: the driver goes on with a node that has been dropped. */
+  /** Not its tag, because the driver keeps a node that has been dropped. */
   node: Node
 }
 
@@ -100,8 +101,8 @@ function interpolate(value: number, config: Config, isIos: boolean) {
 }
 
 /**
- * The native half of `Animated`: a graph of nodes that changes views past React. An animation jumps to
- * its end.
+ * The native half of `Animated`: a graph of nodes that sets the props of views without React. An animation
+ * jumps to its end.
  */
 export function fakeAnimation(bridge: Bridge, views: ViewTree) {
   const isIos = bridge.os === 'ios'

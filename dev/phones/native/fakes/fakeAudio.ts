@@ -14,8 +14,8 @@ const isSilence = (uri: string) => uri.includes('silence')
 const isStream = (uri: string) => uri.startsWith('http')
 
 /**
- * expo-audio's playlist, as its sources have it. A track loads at once unless the test holds it up,
- * and time passes only when the test says so.
+ * Behaves like expo-audio's native playlist. A track loads at once unless the test slows it down, and plays
+ * on only when the test says so.
  */
 export function fakeAudio(bridge: Bridge) {
   const isAndroid = bridge.os === 'android'
@@ -27,10 +27,10 @@ export function fakeAudio(bridge: Bridge) {
   let hasFocus = false
   let focusLosses = 0
   let isInCall = false
-  let isLineGone = false
-  let isLineSlow = false
-  /** Changes only when the app has been told, so that a test does not run ahead of it. */
-  let heard: string | undefined
+  let canStream = true
+  let isStreamingSlow = false
+  /** The audible URL that the app knows of. A test that waits for it does not run ahead of the app. */
+  let reportedUrl: string | undefined
 
   class AudioPlaylist extends Emitter {
     currentIndex = 0
@@ -75,7 +75,7 @@ export function fakeAudio(bridge: Bridge) {
       const status = { ...this.currentStatus, didJustFinish: false, ...news }
       const audible = this.playing && !this.muted && !isSilence(this.uri) ? this.uri : undefined
       bridge.later(() => {
-        heard = audible
+        reportedUrl = audible
         this.emit('playlistStatusUpdate', status)
       })
     }
@@ -86,8 +86,8 @@ export function fakeAudio(bridge: Bridge) {
       if (state === 'buffering') this.load()
     }
     load() {
-      if (isStream(this.uri) && isLineGone) this.fail()
-      else if (!isStream(this.uri) || !isLineSlow) this.update({ state: 'ready' })
+      if (isStream(this.uri) && !canStream) this.fail()
+      else if (!isStream(this.uri) || !isStreamingSlow) this.update({ state: 'ready' })
     }
     /** Android stops. iOS reports nothing and goes on to the next track. */
     fail() {
@@ -177,9 +177,9 @@ export function fakeAudio(bridge: Bridge) {
   const headphones = bridge.addExpoModule('Headphones', {})
 
   return {
-    /** The URL of the track that is audible. */
-    playing: () => heard,
-    /** The same, whether or not the app knows. */
+    /** The URL of the audible track, once the app has been told that it plays. */
+    playing: () => reportedUrl,
+    /** The URL that the phone plays, even if a frozen app does not know. It may be the silence. */
     speaker: () => (player?.playing && !player.muted ? player.uri : undefined),
     /** The URLs that the system goes on to by itself. */
     upcoming: () =>
@@ -195,9 +195,9 @@ export function fakeAudio(bridge: Bridge) {
       if (player?.isWanted) player.update({ isWanted: false })
       if (isAndroid) bridge.later(() => headphones.emit('onUnplugged'))
     },
-    /** On iOS, all sound has it. */
+    /** On iOS, whatever makes a sound has it. */
     hasFocus: () => (isAndroid ? hasFocus : Boolean(player?.playing)),
-    /** At each one, the music of another app may start. */
+    /** After each one, another app's music may start. */
     countFocusLosses: () => focusLosses,
     startCall() {
       isInCall = true
@@ -216,13 +216,13 @@ export function fakeAudio(bridge: Bridge) {
     setDuration: (duration: number) => player?.update({ duration }),
     failTrack: () => player?.fail(),
     finishTrack: () => player?.finish(),
-    /** Streams cannot load until the line is back. The present one still has its buffer. */
-    setLineGone(isGone: boolean) {
-      isLineGone = isGone
+    /** With `false`, no further stream can load. The present one plays on from its buffer. */
+    setCanStream(value: boolean) {
+      canStream = value
     },
-    /** Streams take until the end of this to load. */
-    setLineSlow(isSlow: boolean) {
-      isLineSlow = isSlow
+    /** With `true`, streams load only once this is called with `false`. */
+    setStreamingSlow(isSlow: boolean) {
+      isStreamingSlow = isSlow
       if (!isSlow && player?.isBuffering) player.load()
     },
   }

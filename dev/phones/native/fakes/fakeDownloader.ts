@@ -20,7 +20,7 @@ interface Task {
   isLost?: boolean
   /** Set when the file is complete but the app has not been told yet. */
   finish?: () => void
-  /** The file's size, if it was completed after the app's end. */
+  /** The file's size, if the transfer was finished after the app had ended. */
   size?: number
 }
 
@@ -34,8 +34,8 @@ const continuesAfterTimeout = () =>
   fs.readFileSync(KOTLIN, 'utf8').includes('return downloadWithResume(')
 
 /**
- * The background downloader, whose tasks outlive the app. A stored file holds only its size, unless it
- * is a page.
+ * The background downloader, whose tasks outlive the app. A stored file holds only its size; a web page that
+ * came in its place is stored as it is.
  */
 export function fakeDownloader(bridge: Bridge) {
   const isIOS = bridge.os === 'ios'
@@ -149,7 +149,7 @@ export function fakeDownloader(bridge: Bridge) {
     async resumeTask(id: string) {
       const task = tasks.get(id)
       if (!task) return
-      // It asks for the rest at the old URL.
+      // The library requests the rest of the finished file, whose URL may have expired.
       if (task.size) return end(id, 'Failed', { error: 'Refused', errorCode: 403 })
       task.isPaused = task.isLost = false
       void system.held.then(task.finish)

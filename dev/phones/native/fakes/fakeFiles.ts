@@ -3,7 +3,7 @@ import { noop } from '../stub'
 
 const DOCUMENTS = 'file:///documents/'
 
-/** The storage that apps may still use. */
+/** The phone's free storage. */
 export const keepDisk = (bridge: Bridge) => bridge.keep('disk', { freeBytes: 8e9 })
 
 /** expo-file-system, in memory. Returns the contents of the files by their URI. */

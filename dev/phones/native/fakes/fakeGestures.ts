@@ -24,12 +24,12 @@ interface Point {
   pageY: number
 }
 
-/** The way after which a long press is none. */
+/** A finger that moves further than this makes no long press. */
 const SLOP = 8
 
 type SendEvent = (viewTag: number, eventName: string, event: Record<string, number>) => void
 
-/** Recognises drags by one finger, as far as the app has handlers for them. */
+/** Recognises drags with one finger, the only gestures for which the app has handlers. */
 export function fakeGestures(bridge: Bridge, sendEvent: SendEvent) {
   const handlers = new Map<number, Handler>()
 
@@ -82,7 +82,7 @@ export function fakeGestures(bridge: Bridge, sendEvent: SendEvent) {
         for (const other of candidates) {
           if (other !== handler && other.state === 'BEGAN') setState(other, 'CANCELLED')
         }
-        // The way until now does not count.
+        // The translation is measured from where the handler takes over.
         origin = last
         onActive()
         setState(handler, 'ACTIVE')
@@ -93,8 +93,8 @@ export function fakeGestures(bridge: Bridge, sendEvent: SendEvent) {
         const [x, y] = [last.pageX - origin.pageX, last.pageY - origin.pageY]
         const { failOffsetYStart = -Infinity, failOffsetYEnd = Infinity } = config
         const { activeOffsetXStart = -Infinity, activeOffsetXEnd = Infinity } = config
-        const isNoLongPress = config.activateAfterLongPress && Math.hypot(x, y) > SLOP
-        if (isNoLongPress || y < failOffsetYStart || y > failOffsetYEnd) setState(handler, 'FAILED')
+        const isTooFar = config.activateAfterLongPress && Math.hypot(x, y) > SLOP
+        if (isTooFar || y < failOffsetYStart || y > failOffsetYEnd) setState(handler, 'FAILED')
         else if (x < activeOffsetXStart || x > activeOffsetXEnd) activate(handler)
       }
 
