@@ -6,7 +6,7 @@ import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { createOnce } from '@/core/utils/createOnce'
 import { getAllPages } from '@/core/utils/getAllPages'
-import { orderWithAdded } from '@/core/utils/orderWithAdded'
+import { reconcileOrder } from '@/core/utils/reconcileOrder'
 import { delay } from '@/core/utils/delay'
 import { playerReset } from '@/features/player/playerActions'
 import type { Api } from '@/services/api'
@@ -181,7 +181,7 @@ export const updatePlan = createThunk({
     const { api, getState } = context
     async function send() {
       const loaded = getUserPlan(getState(), planId)?.oldDays
-      const order = days && orderWithAdded(days, loaded, (await api.planGet(planId)).days)
+      const order = days && reconcileOrder(days, loaded, (await api.planGet(planId)).days)
       const changes = { id: planId, ...fields, ...(order && { totalDays: order.length }) }
       return api.planUpdate(changes, order?.join(','))
     }

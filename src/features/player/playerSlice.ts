@@ -20,7 +20,7 @@ declare module '@/core/actions' {
     /** The same tracks, some left out or with a new URL: a download, or the stream again. */
     PLAYER_UPDATE_QUEUE: { queue: PlayerTrack[] }
     /** The platform has no recording of this item of the playlist or plan day. */
-    PLAYER_ITEM_SILENT: Record<'playlistId' | 'planId' | 'planPlaylistId' | 'itemId', string>
+    PLAYER_RECORDING_MISSING: Record<'playlistId' | 'planId' | 'planPlaylistId' | 'itemId', string>
     SET_CURRENT_TRACK: { index: number }
     PLAYER_SET_CURRENT_TRACK_POSITION: { position: number }
     PLAYER_SEEK_TO: { position: number }

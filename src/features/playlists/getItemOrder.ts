@@ -1,5 +1,5 @@
 import type { PlaylistItem } from '@/core/records/playlist'
-import { orderWithAdded } from '@/core/utils/orderWithAdded'
+import { reconcileOrder } from '@/core/utils/reconcileOrder'
 import type { Api } from '@/services/api'
 
 /** The new order of the items of a playlist or plan's day, as the service takes it. */
@@ -10,5 +10,5 @@ export async function getItemOrder(
   loaded: PlaylistItem[] | undefined,
 ) {
   const { items } = await api.playlistGet(playlistId)
-  return orderWithAdded(itemIds, loaded, items).join(',') || '-1'
+  return reconcileOrder(itemIds, loaded, items).join(',') || '-1'
 }

@@ -43,14 +43,14 @@ export function addTexts(items: PlaylistItem[], texts: ItemTexts) {
   }
 }
 
-export function markSilent(items: PlaylistItem[], itemId: string) {
+export function markRecordingMissing(items: PlaylistItem[], itemId: string) {
   const item = items.find(({ id }) => id === itemId)
   if (item) item.lacksRecording = true
 }
 
-/** Shows a new order before the service has it, also on the screen behind the editor. */
+/** Begins an update. A new order shows at once, also on the screen behind the editor. */
 export function startUpdate(playlist: Playlist, itemIds: string[] | undefined) {
-  // The app was ended during an earlier update.
+  // Left from an earlier run of the app, which ended during an update.
   if (!playlist.state.updating) delete playlist.oldItems
   playlist.state.updating = true
   if (!itemIds) return

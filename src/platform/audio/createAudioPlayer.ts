@@ -14,10 +14,10 @@ const UPCOMING = 5
 /** A host that stops responding raises no error, so this much buffering counts as a failure. */
 const STALL_TIMEOUT = 30_000
 
-/** After a failure, phones try again this often, since the line may be back. */
+/** After a failure, phones try again this often, since the connection may be back. */
 const RETRY_INTERVAL = 15_000
 
-/** After this long without sound, it would surprise. */
+/** After this long in silence, sound that comes back by itself would surprise the user. */
 const PATIENCE = 10 * 60_000
 
 /** The queue, the same on every platform. Its calls take effect at once and in their order. */

@@ -114,15 +114,15 @@ export const finishItem =
     return dispatch(finishDay(ids))
   }
 
-/** Completes the day if this passage has turned out to have no recording, and only it was left. */
+/** Completes the day if this passage has turned out to lack its recording, and was the last one left. */
 export const passOverItem =
   (ids: OfItem): Finish =>
   (dispatch, getState) => {
     const items = getDay(getState(), ids)?.playlist.items ?? []
-    const isSilent = items.some((item) => item.id === ids.playlistItemId && item.lacksRecording)
+    const isMissing = items.some((item) => item.id === ids.playlistItemId && item.lacksRecording)
     // If nothing can be heard at all, the day is completed when its reader closes.
     const isBegun = items.some(({ completed }) => completed)
-    return isSilent && isBegun ? dispatch(finishDay(ids)) : undefined
+    return isMissing && isBegun ? dispatch(finishDay(ids)) : undefined
   }
 
 /** Completes a day without audio, if the reader could show its texts. */

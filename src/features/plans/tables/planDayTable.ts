@@ -9,7 +9,7 @@ import { indexById } from '@/core/utils/indexById'
 import {
   addTexts,
   failUpdate,
-  markSilent,
+  markRecordingMissing,
   mergeItems,
   mergePlaylist,
   startUpdate,
@@ -98,7 +98,8 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
 
     PLAN_DAY_TEXTS_READ: ({ day }, { texts }) => addTexts(day.playlist.items, texts),
 
-    PLAYER_ITEM_SILENT: ({ day }, { itemId }) => markSilent(day.playlist.items, itemId),
+    PLAYER_RECORDING_MISSING: ({ day }, { itemId }) =>
+      markRecordingMissing(day.playlist.items, itemId),
 
     PLAN_ITEM_LEFT({ day }, { playlistItemId, elapsedTime }) {
       const item = day.playlist.items.find(({ id }) => id === playlistItemId)

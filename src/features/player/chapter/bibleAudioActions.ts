@@ -44,7 +44,7 @@ export const moveChapter =
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
   const place = getUpcomingChapter(getState(), DirectionTypes.NEXT)
   if (!place) return
-  // Where only the line is gone, a known track waits for it.
+  // Without a connection, the player waits for it if it knows the track.
   const { bibleId, bookId, chapter } = place
   const isKnown = audioPlayer.findFollowing(buildFullChapterId(bibleId, bookId, chapter))
   if (!isKnown && !getIsChapterInReach(getState(), place)) return

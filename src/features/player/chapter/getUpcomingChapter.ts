@@ -11,9 +11,9 @@ export const getIsChapterInReach = (state: RootState, place: ChapterPlace) =>
   getHasConnection(state) || getIsChapterDownloaded(state, place)
 
 /**
- * The chapter after or before the reader's or the given one. Beyond the book it is the first chapter of the neighbouring book,
- * in both directions; offline, the first one that is downloaded. The last book is followed by the
- * first.
+ * The chapter after or before `from`, which is the reader's chapter unless given. Beyond the book it is the
+ * first chapter of the neighbouring book, in both directions; offline, the first one that is downloaded. The
+ * last book is followed by the first.
  */
 export function getUpcomingChapter(
   state: RootState,

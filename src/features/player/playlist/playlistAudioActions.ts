@@ -99,7 +99,7 @@ export const skipMissingRecording =
       planId: planId ?? '',
       planPlaylistId: planPlaylistId ?? '',
     }
-    dispatch(action('PLAYER_ITEM_SILENT', { ...source, itemId: track.id }))
+    dispatch(action('PLAYER_RECORDING_MISSING', { ...source, itemId: track.id }))
     const queue = audioPlayer.getQueue().filter((other) => other !== track)
     if (queue.length === 0) return
 

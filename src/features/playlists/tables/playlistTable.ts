@@ -10,7 +10,7 @@ import {
   addTexts,
   countVerses,
   failUpdate,
-  markSilent,
+  markRecordingMissing,
   mergeItems,
   mergePlaylist,
   startUpdate,
@@ -57,7 +57,7 @@ export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>
     },
     PLAYLIST_FAILED: ({ state }, { error }) => failLoad(state, error),
     STORE_VERSE_SUCCESS: ({ items }, { texts }) => addTexts(items, texts),
-    PLAYER_ITEM_SILENT: ({ items }, { itemId }) => markSilent(items, itemId),
+    PLAYER_RECORDING_MISSING: ({ items }, { itemId }) => markRecordingMissing(items, itemId),
 
     PLAYLIST_UPDATE_START: (stored, { itemIds }) => startUpdate(stored, itemIds),
     PLAYLIST_UPDATE_SUCCESS(stored, { playlist }) {

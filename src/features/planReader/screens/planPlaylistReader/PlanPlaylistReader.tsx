@@ -8,6 +8,7 @@ import { SystemBars } from '@/components/SystemBars'
 import type { Plan, PlanDay } from '@/core/records/plan'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
+import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { useGetPlanDay } from '@/features/plans/planHooks'
 import { MiniPlayer } from '@/features/player/controls/panel/MiniPlayer'
@@ -18,7 +19,6 @@ import {
   onNextPressAction,
   onPreviousPressAction,
 } from '@/features/player/playlist/playlistAudioActions'
-import { hasItemAudio } from '@/core/utils/hasItemAudio'
 import { useGetPlaylist } from '@/features/playlists/playlistHooks'
 import { PlaylistLoadFailure } from '@/features/playlists/PlaylistLoadFailure'
 import { useReaderTheme } from '@/features/reader/readerThemes'

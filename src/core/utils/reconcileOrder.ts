@@ -1,9 +1,9 @@
 /**
- * The ids of a list in its new order, as they are sent. Another device may have changed the list since
- * this one loaded it. What it has deleted is left out. What it has added comes last, since the service
- * deletes what the order lacks.
+ * Adapts a list's new order to what other devices have changed since this one loaded the list. Ids that they
+ * have deleted are left out. Ids that they have added come last, because the service would delete whatever
+ * the order lacks.
  */
-export function orderWithAdded(
+export function reconcileOrder(
   ids: string[],
   loaded: readonly { id: string }[] = [],
   stored?: readonly { id: number }[],
