@@ -70,7 +70,7 @@ test('an invalid or failed save keeps the form, and a second press sends nothing
   await expect(page.getByRole('alert')).toHaveCount(0)
   await services.setOffline(true)
   await page.getByTestId('edit-account-save').click()
-  await expect(page.getByText(UNKNOWN_ERROR)).toBeVisible()
+  await expect(page.getByText('No Network Connection')).toBeVisible()
   await page.getByTestId('dialog-confirm').click()
 
   await services.setOffline(false)
@@ -133,6 +133,36 @@ test('the form asks before it drops changes, however it is left', async ({ page,
   await dialog.getByTestId('dialog-confirm').click()
   await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
   expect(await sentChanges(services)).toMatchObject([{ profile: { city: 'Bonn', zip: '53111' } }])
+})
+
+test('changes that were not saved are back after the failure, or after the sign-in', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await openAccountForm(page)
+  await fillFields(page, { city: 'Bonn' })
+  await services.addRule({ method: 'PUT', path: '*/users/1001', delay_ms: 2000, status: 503 })
+  await page.getByTestId('edit-account-save').click()
+  await page.getByTestId('nav-button-close').click()
+  await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
+  await expect(page.getByTestId('dialog')).toContainText(UNKNOWN_ERROR)
+  await page.getByTestId('dialog-confirm').click()
+  await expect(page.getByTestId('city')).toHaveValue('Bonn')
+
+  await services.expireTokens(1001)
+  await page.getByTestId('edit-account-save').click()
+  await expect(page.getByTestId('dialog')).toContainText('Your session has ended')
+  await page.getByTestId('dialog-confirm').click()
+  await page.getByTestId('loginButton').click()
+  await sendSignInForm(page, 'ann')
+  await expect(page.getByTestId('city')).toHaveValue('Bonn')
+  await expect(page.getByTestId('address')).toHaveValue('1 Main St')
+  await saveAccountForm(page)
+  expect((await sentChanges(services)).at(-1)).toEqual({
+    project_id: '1',
+    profile: { city: 'Bonn' },
+  })
 })
 
 async function confirmDeletion(page: Page) {

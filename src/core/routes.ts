@@ -11,7 +11,7 @@ import type { WireBible } from './records/bible'
 import type { FilmClip } from './records/film'
 import type { Country, Language } from './records/geography'
 import type { NewItem } from './records/playlist'
-import type { Author } from './records/user'
+import type { Author, User } from './records/user'
 
 export const Routes = namedValues(
   'SWITCH_APP',
@@ -261,7 +261,7 @@ export type RouteParams = {
   SELECT_BIBLE_LANGUAGE: LanguageParams
   SELECT_BIBLE_COUNTRY: CountryParams
   ACCOUNT: undefined
-  EDIT_ACCOUNT: undefined
+  EDIT_ACCOUNT: { unsaved?: Partial<User> } | undefined
   RESET_PASSWORD: undefined
   ACCOUNT_ABOUT_BIBLE: { title: string }
   ACCOUNT_DISPLAY_LANGUAGE: undefined

@@ -2,6 +2,7 @@ import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { TextField } from '@/components/fields/TextField'
 import { useSaveButton } from '@/components/header/useSaveButton'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
+import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
 
 import { FormPage } from '../../FormPage'
@@ -11,8 +12,8 @@ import { CountryField } from './CountryField'
 import { DeleteAccountButton } from './DeleteAccountButton'
 import { useEditAccount } from './useEditAccount'
 
-export function EditAccount() {
-  const { form, errors, connectField, isSaving, onChange, onSavePress } = useEditAccount()
+export function EditAccount(props: ScreenProps<'EDIT_ACCOUNT'>) {
+  const { form, errors, connectField, isSaving, onChange, onSavePress } = useEditAccount(props)
 
   useScreenTitle(translateText('editAccount'))
   useSaveButton({

@@ -1,16 +1,16 @@
-import { useNavigation } from '@react-navigation/native'
-import { useRef, useState } from 'react'
+import { useState } from 'react'
 
+import { useEditorSave } from '@/components/fields/useEditorSave'
 import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { useFormErrors } from '@/components/fields/useFormErrors'
-import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
-import { show } from '@/core/dialog'
+import { openTab } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
+import type { ScreenProps } from '@/core/screenProps'
+import { applyChanges } from '@/features/session/applyChanges'
 import { updateUser } from '@/features/session/userActions'
 import { translateText } from '@/i18n/translate'
 import { useGetUser } from '@/store/shared/hooks/useGetUser'
-import { useLeaveGuard } from '@/store/shared/hooks/useLeaveGuard'
-import { getUserId } from '@/store/shared/selectors'
-import { useAppStore } from '@/store/shared/storeHooks'
+import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import {
   type AccountForm,
@@ -20,57 +20,38 @@ import {
   toAccountForm,
 } from './accountForm'
 
-export function useEditAccount() {
-  const { dispatch, getState } = useAppStore()
-  const navigation = useNavigation()
+const unchanged = { ok: true, result: undefined } as const
+
+export function useEditAccount({ route }: ScreenProps<'EDIT_ACCOUNT'>) {
+  const dispatch = useAppDispatch()
   const user = useGetUser()
-  const [isSaving, setIsSaving] = useState(false)
   const [initial] = useState(() => toAccountForm(user))
-  const [form, setForm] = useState(initial)
+  const [form, setForm] = useState(() =>
+    toAccountForm(applyChanges(user, route.params?.unsaved ?? {})),
+  )
   const changes = getUserChanges(initial, form)
-  const isSaved = useRef(false)
   const { errors, findErrors } = useFormErrors(
     { ...form, email: form.email.trim() },
     editAccountConstraints,
   )
   const { connectField, focusFirstInvalid } = useFieldFocus(accountTextFields)
 
-  /** Saves the changes, then calls `leave` to close the form. */
-  async function saveAnd(leave: () => void) {
+  function save() {
     const found = findErrors()
     if (found) return focusFirstInvalid(found)
-
-    setIsSaving(true)
-    const outcome = changes && (await dispatch(updateUser(changes)))
-    setIsSaving(false)
-    if (outcome?.ok === false) return showUnreportedFailure(outcome.error)
-    if (!navigation.isFocused()) return
-    isSaved.current = true
-    leave()
+    return changes ? dispatch(updateUser(changes)) : Promise.resolve(unchanged)
   }
 
-  useLeaveGuard(changes !== undefined, (leave) => {
-    const isSignedOut = getUserId(getState()) === undefined
-    if (isSaved.current || isSaving || isSignedOut) return false
-    show({
-      title: translateText('wouldYouLikeToSave'),
-      cancelText: translateText('no'),
-      confirmText: translateText('save'),
-      onCancel: leave,
-      onConfirm: () => void saveAnd(leave),
-    })
-    return true
+  const { isSaving, onSavePress } = useEditorSave({
+    isUnsaved: changes !== undefined,
+    save,
+    reopen: () => openTab(Routes.TABS_ACCOUNT, Routes.EDIT_ACCOUNT, { unsaved: changes }),
+    title: translateText('account'),
+    reopenText: translateText('editAccount'),
   })
 
-  const onChange = (changes: Partial<AccountForm>) =>
-    setForm((before) => ({ ...before, ...changes }))
+  const onChange = (changed: Partial<AccountForm>) =>
+    setForm((before) => ({ ...before, ...changed }))
 
-  return {
-    form,
-    errors,
-    connectField,
-    isSaving,
-    onChange,
-    onSavePress: () => saveAnd(() => navigation.goBack()),
-  }
+  return { form, errors, connectField, isSaving, onChange, onSavePress }
 }
