@@ -11,7 +11,7 @@ public class PlaylistExtrasModule: Module {
 
     Events("onFailed")
 
-    // The library's own seek has no tolerance to set, and may end several seconds off.
+    // The library's own seek sets no tolerance, and so may miss the position by several seconds.
     AsyncFunction("seek") { (playlist: SharedRef<AVQueuePlayer>, seconds: Double, promise: Promise) in
       let time = CMTime(seconds: seconds, preferredTimescale: CMTimeScale(NSEC_PER_SEC))
       playlist.ref.seek(to: time, toleranceBefore: .zero, toleranceAfter: .zero) { _ in

@@ -7,7 +7,7 @@ import { onTrackFailed, revive, seekExactly } from './playlistExtras'
 import { createSystemQueue, firstSources, SILENCE } from './systemQueue'
 import type { AudioTrack, CreateEngine } from './types'
 
-/** A track that the system leaves within this many seconds of its end was played to the end. */
+/** If the system leaves a track within this many seconds of its end, it has played it to the end. */
 const NEAR_END = 2
 
 /** A missed optimisation or setting: the track still plays, or reports its own failure. */
@@ -20,31 +20,31 @@ const setAudioMode = () =>
     interruptionMode: 'doNotMixPersistent',
   }).catch(ignore)
 
-/** The app's track, and the entry of the system's queue that plays it. */
+/** The track that the app has loaded, and its entry in the system's queue. */
 interface Current {
   track: AudioTrack
   entry: number
-  /** Where it was last. */
+  /** The last known position. */
   position: number
-  /** The position to seek to as soon as the system can; until then nothing is heard. */
+  /** The position to seek to as soon as the system can. Until then the player is muted. */
   seekTarget?: number
 }
 
 /**
- * The track plays in the system's queue, and the engine follows what that does by itself. Where the
- * app does not know yet what comes next, silence keeps the app awake, the notification in place and
- * other apps quiet.
+ * Plays tracks in the system's own queue (`systemQueue.ts`), which goes on by itself while the app is frozen,
+ * and reports each step that the system has made. Where the next track is not known yet, the queue plays
+ * silence: that keeps the app awake, the notification in place and other apps quiet.
  */
 export const createEngine: CreateEngine = (report) => {
   const player = createAudioPlaylist({ sources: firstSources, updateInterval: 250 })
   const queue = createSystemQueue(player)
   const lockScreen = createLockScreen(player)
   let current: Current | undefined
-  /** In the system's present entry, also if that is silence. */
+  /** The last known progress of the system's entry, which may be the silence. */
   let last = { position: 0, duration: 0 }
   let audioMode: Promise<void> | undefined
   let isWanted = false
-  /** Not yet while the audio mode is being set, nor after a pause by the system. */
+  /** False while the audio mode is still being set, and after the system has paused the player. */
   let isStarted = false
   let seeksUnderWay = 0
 
@@ -52,10 +52,10 @@ export const createEngine: CreateEngine = (report) => {
 
   function play() {
     isWanted = true
-    // Before the sound: in the background, Android lets only an app with a notification begin.
+    // Before the sound begins: in the background, Android allows that only to an app with a notification.
     if (current) lockScreen.show(current.track).catch(ignore)
-    // Each time on iOS, where any video changes the shared audio session, and the lock screen then has
-    // no controls. Not on Android, where it can put a phone call on the loudspeaker.
+    // On iOS each time, because any video changes the shared audio session, and the lock screen then has no
+    // controls. On Android only once, because it can switch a phone call to the loudspeaker.
     if (!audioMode || !isAndroid) audioMode = setAudioMode()
     void audioMode.then(start)
   }
@@ -64,7 +64,7 @@ export const createEngine: CreateEngine = (report) => {
     if (!isWanted) return
     player.play()
     isStarted = true
-    // During a call, the system refuses and reports nothing.
+    // During a call the system does not start to play, and sends no update.
     reportState()
   }
 
@@ -75,12 +75,12 @@ export const createEngine: CreateEngine = (report) => {
   }
 
   function reportState(update?: AudioPlaylistStatus) {
-    // The present one, since updates queue for the JS thread and may be older than the last "play".
+    // Not the update's own values: it may have waited for the JS thread, and be older than the last "play".
     const { currentIndex, playing, isBuffering, isLoaded } = player.currentStatus
-    // The system may have gone on since, even from a track that never loaded.
+    // If the system has gone on since, only the update tells whether this track had loaded.
     const hasLoaded = currentIndex === queue.present || update?.isLoaded
     if (isBuffering || !hasLoaded) return isAtTrack() && report({ type: 'buffering' })
-    // It has failed, of which another update tells.
+    // Neither buffering nor loaded: it has failed, which another update reports.
     if (!isLoaded) return
 
     // A call or the lock screen may change what the app has asked for.
@@ -103,7 +103,7 @@ export const createEngine: CreateEngine = (report) => {
 
   function onStatus(status: AudioPlaylistStatus & { error?: unknown }) {
     const { currentIndex, currentTime: position, duration, isLoaded, error } = status
-    // Older than the app's own last step.
+    // An update from before the app's own last step.
     if (currentIndex < queue.present && player.currentIndex >= queue.present) return
     if (currentIndex !== queue.present) follow(currentIndex)
     if (error) return isAtTrack() && report({ type: 'failed' })
@@ -113,7 +113,7 @@ export const createEngine: CreateEngine = (report) => {
     if (!isLoaded || seeksUnderWay > 0) return
     last = { position, duration }
     if (!current || !isAtTrack()) {
-      // So that the silence does not end either.
+      // Adds another silence behind this one, so that it never ends.
       if (isStarted && player.currentIndex === queue.present) queue.setNext([])
       return
     }
@@ -137,6 +137,7 @@ export const createEngine: CreateEngine = (report) => {
   }
 
   function load(track: AudioTrack, position: number) {
+    // The system may have gone on to this track by itself.
     const isThere = !isAtTrack() && queue.getUrl() === track.url
     player.muted = position > 0
     if (!isThere) {
@@ -159,13 +160,13 @@ export const createEngine: CreateEngine = (report) => {
 
   player.addListener('playlistStatusUpdate', onStatus)
   onTrackFailed(player, () => isAtTrack() && report({ type: 'failed' }))
-  // Whoever takes them off during a call does not want the loudspeaker after it.
+  // Also during a call, after which the sound would otherwise come from the loudspeaker.
   onHeadphonesUnplugged(() => player.pause())
 
   return {
     load,
     setUpcoming(tracks) {
-      // Otherwise the system has gone on already, and the app is about to follow.
+      // Otherwise the system has already gone on. The app follows, and then calls this again.
       if (isAtTrack() && player.currentIndex === queue.present) queue.setNext(tracks)
     },
     wait() {

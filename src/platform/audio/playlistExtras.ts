@@ -16,7 +16,7 @@ const extras = requireOptionalNativeModule<PlaylistExtras>('PlaylistExtras')
 /** After an error, Android plays nothing until it is told to prepare again. */
 export const revive = (playlist: AudioPlaylist) => void (isAndroid && extras?.prepare(playlist))
 
-/** On iOS, the library's own seek may end several seconds off. */
+/** On iOS, the library's own `seekTo` may miss the position by several seconds. */
 export const seekExactly = async (playlist: AudioPlaylist, seconds: number) =>
   isAndroid ? playlist.seekTo(seconds) : extras?.seek(playlist, seconds)
 

@@ -33,11 +33,12 @@ function toUri({ url, type }: Source) {
 export const firstSources = [{ uri: toUri(SILENCE) }]
 
 /**
- * The system's own queue: what has played, the present entry, what follows it, and silence. At an
- * entry's end, and at "next" and "previous" on the lock screen, the system goes on by itself, also
- * while the app is frozen. So the app may be behind: `present` is the entry that it knows of.
+ * The system's own queue. It holds what has played, the present entry, what follows it, and silence. The
+ * system goes on by itself at the end of an entry, and at "next" and "previous" on the lock screen, even
+ * while the app is frozen. So `present`, the last entry that the app knows of, may not be the one that the
+ * system plays (`player.currentIndex`).
  *
- * On iOS, any other change than those made here would start the present entry anew.
+ * Change the queue only through these functions: on iOS, any other change restarts the playing entry.
  */
 export function createSystemQueue(player: AudioPlaylist) {
   const urls = [SILENCE.url]
@@ -46,7 +47,7 @@ export function createSystemQueue(player: AudioPlaylist) {
     present: 0,
     getUrl: () => urls[queue.present],
 
-    /** Replaces what follows the system's entry, as far as it differs. */
+    /** Replaces what follows the playing entry, beginning with the first difference. */
     setNext(tracks: readonly Source[]) {
       const next = [...tracks, SILENCE]
       const first = player.currentIndex + 1
@@ -62,12 +63,12 @@ export function createSystemQueue(player: AudioPlaylist) {
       }
     },
 
-    /** Leaves the system's entry, whatever it is by now. */
+    /** Goes on from the playing entry to this source. */
     goTo(source: Source) {
       const target = player.currentIndex + 1
       if (urls[target] !== source.url) queue.setNext(source === SILENCE ? [] : [source])
       queue.present = target
-      // Once the queue has run out, iOS goes to a new entry by itself.
+      // If the queue had run out, iOS has gone on to the new entry by itself.
       if (player.currentIndex < target) player.next()
     },
   }

@@ -25,8 +25,8 @@ export type RemoteCommand =
 export type EngineEvent =
   /**
    * "paused" is an external pause: a call, unplugged headphones, a browser that blocks playback.
-   * "waiting" comes several times a second after `wait`, on phones: a clock that also runs in the
-   * background, where Android runs no timers.
+   * "waiting" comes several times a second after `wait`, on phones only. It replaces the timers, which
+   * Android does not run in the background.
    */
   | { type: 'playing' | 'buffering' | 'paused' | 'ended' | 'failed' | 'waiting' }
   | ({ type: 'progress' } & Progress)
@@ -35,16 +35,16 @@ export type EngineEvent =
 /** Plays one track at a time. Every method may be called at any time, even while a track loads. */
 export interface AudioEngine {
   /**
-   * Replaces the track; `play` or `pause` follows. A track that a phone has begun by itself just
-   * goes on. The previous track emits no more events.
+   * Replaces the track; `play` or `pause` follows. If a phone has gone on to this track by itself, it plays
+   * on without a break. The previous track emits no more events.
    */
   load(track: AudioTrack, position: number): void
   /**
-   * What follows the track. A phone goes on to it by itself at the track's end and at a remote
-   * "next", and then reports that; a browser fetches it shortly before.
+   * The tracks that follow. A phone goes on to them by itself, at the track's end and at a remote "next",
+   * and reports each step. A browser fetches the first one shortly before it is due.
    */
   setUpcoming(tracks: readonly AudioTrack[]): void
-  /** Silence until the next `load`. The app stays awake, and no other app gets heard. */
+  /** Plays silence until the next `load`, so that the app stays awake and other apps stay quiet. */
   wait(): void
   /** Returns to the track after a remote "next" or "previous" that leads nowhere. */
   stay(): void
