@@ -6,8 +6,8 @@ import { isSameRecord } from './isSameRecord'
 import { loadChapterList } from './offlineCopies'
 
 /**
- * Finds the record at the service, whose response to its create may have been lost. `earlier` are the
- * forms in which other creates have sent it.
+ * Looks at the service for a record whose create may have succeeded, with only the response lost. `earlier`
+ * are versions of the record that other creates have sent.
  */
 export const findStored =
   <Kind extends AnnotationKind>(

@@ -4,7 +4,7 @@ import { isSameId } from '@/core/utils/isSameId'
 import { firstVerseOf, isInChapter } from './annotationRecords'
 import { getDisplayColor } from './highlights/highlightColors'
 
-/** What tells records apart that begin at one verse. A bookmark has nothing of the kind. */
+/** What distinguishes records that begin at the same verse. Bookmarks there are all the same. */
 function getContent(record: Annotation) {
   if ('notes' in record) return record.notes
   return 'highlightedColor' in record
@@ -13,8 +13,8 @@ function getContent(record: Annotation) {
 }
 
 /**
- * Whether both are one record, which may have got its id between them. The same verse is not enough:
- * another device may have added a note or highlight of its own there.
+ * Whether both are the same record, even if only one of them has the service's id yet. The same verse is not
+ * enough: another device may have added a note or highlight of its own there.
  */
 export const isSameRecord = (one: Annotation, other: Annotation) =>
   isSameId(one.id, other.id) ||

@@ -10,7 +10,7 @@ import type { AnnotationWrite } from './withWrites'
 
 type Write = Pick<AnnotationWrite, 'kind' | 'change'>
 
-/** Not the creates: a record that waits for its create is in the offline copy. */
+/** Without the creates: the offline copy already contains their records. */
 const queuedWrites: Partial<Record<keyof QueuedCalls, Write>> = {
   updateBookmark: { kind: 'bookmarks', change: 'UPDATE' },
   deleteBookmark: { kind: 'bookmarks', change: 'DELETE' },
@@ -26,15 +26,16 @@ function toWrites({ action, args: [record] }: QueuedAction): AnnotationWrite[] {
 }
 
 /**
- * What the service has not confirmed yet, so every list must show it. The offline queue comes first:
- * a later write to the same record would have joined it.
+ * The writes that the service has not confirmed yet. Every list has to show them. Those in the offline queue
+ * come first, since they are older: a later write to the same record would also wait in the queue.
  */
 export const getPendingWrites = createSelector(
   (state: RootState) => state.queue.actions,
   (state: RootState) => state.annotationSync.pending,
   (queue, pending): AnnotationWrite[] => {
     const queued = queue.flatMap(toWrites)
-    // The queue also changes with each passage of a plan, which must not render every list again.
+    // Returns the same array where possible: the queue also changes with each passage of a plan, and the
+    // lists must not re-render then.
     return queued.length > 0 ? [...queued, ...pending] : pending
   },
 )

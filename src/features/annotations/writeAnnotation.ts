@@ -55,12 +55,15 @@ const writesUnderWay = new Set<Promise<Written>>()
 export const whenWritten = async () => (await Promise.all(writesUnderWay)).every(({ ok }) => ok)
 
 /**
- * What was sent to create a record at each verse, since a write there last succeeded. The service may
- * have stored it, with only its response lost.
+ * The creates at each verse since a write there last succeeded. The service may have stored any of them,
+ * with only the response lost.
  */
 const sentCreates = new Map<string, Annotation[]>()
 
-/** Looks for the record first, under the content that the failed writes before this one gave it. */
+/**
+ * Sends a write after one that failed. The failed one may have been stored, so this looks for the record
+ * first, also in the versions that were sent before.
+ */
 const sendAfterFailure =
   <Kind extends AnnotationKind>(
     kind: Kind,

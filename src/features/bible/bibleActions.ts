@@ -28,7 +28,7 @@ export const getLanguageBibles = createThunk({
   ],
 })
 
-/** What a download would take: verses before pages, and the preferred recording before the other. */
+/** The types that a download would fetch: verses rather than pages, and the preferred recording if any. */
 function getDownloadedTypes(filesets: Pick<Fileset, 'type'>[], dramaticReading: boolean) {
   const text: FileSetTypes[] = [FileSetTypes.TEXT_PLAIN, FileSetTypes.TEXT_FORMAT]
   const audio: FileSetTypes[] = [FileSetTypes.AUDIO_DRAMA, FileSetTypes.AUDIO]

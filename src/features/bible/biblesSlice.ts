@@ -23,8 +23,8 @@ export interface BiblesState {
     displayLanguageDefaultBible: string
     displayLanguageDefaultBibleVideo: string
     /**
-     * The language was changed: its default Bible becomes My Bible as soon as it is known, even if that
-     * takes until after a restart. A Bible that the user chooses meanwhile stays.
+     * The user has changed the language, and its default Bible becomes My Bible once it is known, even after
+     * a restart. False again if they choose a Bible themselves meanwhile.
      */
     isDefaultDue: boolean
   }

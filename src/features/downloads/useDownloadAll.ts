@@ -25,7 +25,7 @@ export function useDownloadAll(bibleId: string, onDownloadStart?: () => void) {
   const cannotStart = useAppSelector(
     (state) =>
       textKey === 'downloadAll' &&
-      // Until the platform has said "no", a press may try.
+      // Not while it is unknown: a press may try.
       getBibleById(state, bibleId)?.downloadable?.isDownloadable === false,
   )
 

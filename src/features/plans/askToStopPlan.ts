@@ -8,13 +8,13 @@ import { stopPlan } from './planActions'
 import { countCompletedItems } from './planProgress'
 import { getUserPlan } from './planSelectors'
 
-/** What only a list has returned has no days, and another device may have gone on since. */
+/** The stored days may be missing (lists leave them out) or behind those of another device. */
 function countCompletedDays({ days, percentageCompleted }: Plan, total: number) {
   const stored = days.filter(({ completed }) => completed).length
   return Math.max(stored, Math.ceil((percentageCompleted * total) / 100))
 }
 
-/** Stops the plan. Nothing brings its progress back, so if there is any, the user is asked first. */
+/** Stops the plan. That deletes its progress for good, so if there is any, this asks first. */
 export const askToStopPlan =
   (planId: string, label: 'stopPlan' | 'reset' = 'stopPlan'): AppThunk =>
   (dispatch, getState) => {

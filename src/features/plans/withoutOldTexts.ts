@@ -3,7 +3,7 @@ import type { PlaylistItem } from '@/core/records/playlist'
 
 import type { PlansState } from './plansSlice'
 
-/** The last completed days keep their texts, to be read again without a connection. */
+/** This many of the last completed days keep their texts, to be read again without a connection. */
 const KEPT_DAYS = 2
 
 /** Returns the list itself if nothing changes, so that it is not saved again. */
@@ -12,7 +12,7 @@ function mapChanged<Item>(list: Item[], change: (item: Item) => Item) {
   return changed.some((item, n) => item !== list[n]) ? changed : list
 }
 
-/** `null` stays: it tells that a passage can only be heard. */
+/** A text of `null` stays: it means that the passage can only be heard. */
 function withoutText(item: PlaylistItem) {
   const { verseText, itemTimestamps, ...others } = item
   return verseText ? others : item
@@ -31,8 +31,8 @@ function withoutTexts(day: PlanDay) {
 }
 
 /**
- * The plans as they are saved: without the texts of days that were completed a while ago, which would
- * be read at every start. Whoever opens such a day loads it again.
+ * The plans as they are saved: without the texts of days that were completed a while ago. Otherwise every
+ * start would have to read them. They are loaded again when such a day is opened.
  */
 export function withoutOldTexts(plans: PlansState): PlansState {
   const { USER, currentPlanPlaylistId } = plans

@@ -17,7 +17,7 @@ declare module '@/core/actions' {
     /** `playlistId` is null for a plan day. */
     PLAYER_PLAYLIST_SUCCESS: SkipData & { queue: PlayerTrack[] }
     PLAYER_PLAYLIST_FAILED: { error: Failure }
-    /** The same tracks, some left out or with a new URL: a download, or the stream again. */
+    /** Some tracks were left out, or have another URL: that of a download, or of the stream again. */
     PLAYER_UPDATE_QUEUE: { queue: PlayerTrack[] }
     /** The platform has no recording of this item of the playlist or plan day. */
     PLAYER_RECORDING_MISSING: Record<'playlistId' | 'planId' | 'planPlaylistId' | 'itemId', string>

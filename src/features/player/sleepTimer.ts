@@ -11,7 +11,7 @@ export function getSleepTimeEnd({ settings }: RootState) {
   return (stored && new Date(stored).getTime()) || undefined
 }
 
-/** Also after a failure, since the player tries again by itself. */
+/** Whether sound is expected: also after a failure, when the player tries again by itself. */
 const isWanted = () => audioPlayer.isPlaying() || audioPlayer.getState() === 'failed'
 
 /**

@@ -65,7 +65,7 @@ export function PlaylistItemsEditor({ getItems, isLoading, keep, children }: Pro
       <ReorderableList
         testID="edit-playlist-list"
         data={rows}
-        // Rows that arrive would move under the dragged one.
+        // New rows would move the others while one is being dragged.
         isLocked={isLoading || sentIds !== undefined}
         onDragEnd={({ data }) => void moveItems(data)}
         itemsCanSwipe

@@ -37,7 +37,7 @@ const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
 function getWrittenFields(id: string, before: RootState, after: RootState) {
   const [old, now] = [getUserPlaylist(before, id), getUserPlaylist(after, id)]
   if (!old || !now) return {}
-  // What was still being sent when the request began counts too: the response may lack it.
+  // Also what was still being sent when the request began: the response may lack it.
   const wasFollowed = old.state.following || old.following !== now.following
   const isOrdering = old.state.updating && old.oldItems !== undefined
   const wasOrdered = isOrdering || getItemIds(old) !== getItemIds(now)

@@ -1,6 +1,6 @@
 import type { SessionUser, User } from '@/core/records/user'
 
-/** Changes only the fields that are given, also within the profile, where empty ones are removed. */
+/** Merges the changes into the user, and those of the profile into the profile, without empty fields. */
 export function applyChanges<Changed extends SessionUser>(
   user: Changed,
   { profile, ...fields }: Partial<User>,

@@ -17,13 +17,13 @@ const VALIDATION_TIMEOUT = 10_000
 const INVALID_USER = 'User not found or invalid'
 
 /**
- * Whether the user of a failed check has to stay out: the service has rejected them, or they have
- * signed out meanwhile. False if the service only failed to respond.
+ * Whether a failed check of the token keeps the user out: the service has rejected them, or they have signed
+ * out meanwhile. False if the service only failed to respond.
  */
 export const isUserRejected = (error: Failure) =>
   isTokenRefused(error) || [INVALID_USER, SIGNED_OUT].includes(error.message)
 
-/** Why somebody cannot sign in yet: another user's unsent changes would be lost. */
+/** The error of a sign-in that would drop another user's unsent changes: see `askBeforeLoss`. */
 export const UNSENT_CHANGES = 'Changes of another user have not been sent'
 
 /** Saves the user's token. Deletes another user's data first, but gives a guest's to the user. */

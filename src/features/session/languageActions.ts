@@ -7,8 +7,8 @@ import { push } from '@/platform/push/push'
 import { applyLanguage } from '@/store/shared/settingsActions'
 
 /**
- * Switches the interface to the chosen language, or without one to the stored or the device's. Rejects
- * if the texts of a chosen one cannot be fetched. Its default Bibles follow later.
+ * Switches the interface to `chosen`, or without it to the stored language or the device's. Rejects if the
+ * texts of `chosen` cannot be fetched. Does not wait for the language's default Bibles.
  */
 export const setLanguage =
   (chosen?: LocaleKey, shouldSetMyBible = false): AppThunk<Promise<void>> =>

@@ -18,13 +18,13 @@ declare module '@/store/shared/queuedAction' {
 export const updateUser = createThunk({
   async onStart(changes: Partial<User>, { api, dispatch, getState }) {
     const userId = changes.id ?? requireUserId(getState())
-    // A bare id could also be that of a queued note or playlist. Only what the app sends by itself
-    // comes with the user's id, so a form's change does not wait behind it.
+    // The prefix keeps the id apart from those of queued notes and playlists. Only changes that the app
+    // makes by itself contain the user's id, so a form's change does not wait behind them.
     const filterValue = `user-${changes.id ?? ''}`
     if (mustQueue(getState(), filterValue)) {
       dispatch(addActionToQueue({ action: 'updateUser', args: [changes], filterValue }))
     } else {
-      // What is sent unasked is nobody's concern if it fails.
+      // The user need not hear of a failed change that the app has made by itself.
       await api.userUpdate(userId, changes, { suppressDialog: changes.id !== undefined })
     }
     return changes

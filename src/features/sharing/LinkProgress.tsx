@@ -8,7 +8,7 @@ import { useColors } from '@/theme/ThemeProvider'
 
 import { isMakingLink, subscribeToProgress } from './linkInProgress'
 
-/** Most links are there before a spinner would be noticed. */
+/** Most links are made before a spinner would be noticed. */
 const DELAY = 300
 
 /**

@@ -58,7 +58,7 @@ export function createPersistor() {
     if (completesCall) isListDue = false
     if (dispatched.type === 'ADD_ACTION_TO_QUEUE') {
       isListDue = true
-      // Nobody may touch this tab again, where a plan plays on.
+      // A plan may play on in this tab although nobody uses it any more.
       paused?.resume?.()
     }
     const now = store.getState()
@@ -117,8 +117,8 @@ export function createPersistor() {
   }
 
   /**
-   * Stops saving until the next `restore`, which applies what has happened meanwhile. `resume` is to
-   * bring that about, and is called when a call joins the offline queue.
+   * Stops saving until the next `restore`, which applies what has happened meanwhile. When a call joins the
+   * offline queue, this calls `resume`, which has to lead to a `restore`.
    */
   function pause(store: AppStore, resume?: () => void) {
     savers = []

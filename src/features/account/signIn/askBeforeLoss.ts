@@ -7,8 +7,8 @@ interface Choices {
 }
 
 /**
- * Asks somebody who goes on in place of a user with unsent changes. Only that user can still send
- * them, by signing in again.
+ * Asks before another user's unsent changes are dropped, when somebody else signs in or continues as a
+ * guest. Only that user could still send them, by signing in again.
  */
 export const askBeforeLoss = ({ onDrop, onSignIn }: Choices) =>
   show({

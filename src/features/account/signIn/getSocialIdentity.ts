@@ -11,8 +11,8 @@ import { inSession } from '@/services/requests'
 import { getApiToken } from '@/store/shared/selectors'
 
 /**
- * The person's identity at the provider, in the app service's format. Undefined unless they sign in
- * there, and while the session lasts in which they began.
+ * Lets the person sign in at the provider, and returns their identity in the app service's format. Undefined
+ * if they don't, or if somebody has signed in or out of the app meanwhile.
  */
 export const getSocialIdentity =
   (provider: SocialProviderTypes): AppThunk<Promise<(Registration & SocialProof) | undefined>> =>

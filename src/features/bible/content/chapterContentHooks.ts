@@ -34,7 +34,7 @@ const isAwaited = (query: CachedQuery) => query.isFetching && query.data === und
 /** A 404 means that the fileset lacks the chapter, which is no failure. */
 const isAbsent = ({ error }: CachedQuery) => !!error && toQueryFailure(error).code === 404
 
-/** Failed requests are retried on demand, and when they may work. */
+/** Repeats the failed requests: by the returned `retry`, and by itself with `useOnRetry`. */
 function useRetry(...queries: CachedQuery[]) {
   const failed = queries.filter((query) => query.isError && !query.isFetching && !isAbsent(query))
   const retry = () => failed.forEach((query) => query.refetch())
@@ -103,7 +103,7 @@ export function useGetAudioChapter(source: ChapterSource) {
     audio: plain.record,
     audio_drama: drama.record,
     ...useRetry(plain.query, drama.query),
-    /** Asks for the URLs again, since the platform's may expire. */
+    /** Requests new URLs, since the platform's may expire. */
     renew() {
       plain.query.refetch()
       drama.query.refetch()

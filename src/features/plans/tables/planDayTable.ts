@@ -31,7 +31,7 @@ declare module '@/core/actions' {
     PLAN_DAY_FAILED: OfDay & Failed
     PLAN_DAY_TEXTS_READ: OfDay & { texts: ItemTexts }
     PLAN_ITEM_LEFT: OfItem & { elapsedTime: number }
-    /** `itemIds` are the items in a new order. */
+    /** `itemIds` is the new order, if that is what changes. */
     PLAN_PLAYLIST_UPDATE_START: OfDay & { itemIds?: string[] }
     PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist: WirePlaylist }
     PLAN_PLAYLIST_UPDATE_FAILED: OfDay & Failed

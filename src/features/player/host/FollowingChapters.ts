@@ -19,8 +19,8 @@ function useNextChapter(from?: ChapterPlace) {
 }
 
 /**
- * Finds the audio of the next chapters while one plays, so that they start without a pause, and on a
- * phone also while the app is frozen.
+ * Finds the audio of the next two chapters while one plays. So they start without a pause, on a phone even
+ * while the app is frozen.
  */
 export function FollowingChapters() {
   const { isConnected } = useHasConnection()

@@ -21,12 +21,12 @@ function describe({ id, filesetId, ...track }: PlayerTrack, state: RootState) {
   }
 }
 
-/** A larger step of the position is a seek. */
+/** In seconds. The position moves further than this between two events only by a seek. */
 const LONGEST_STEP = 3
 
 /**
- * Reports how long a track was played, at each pause and change of track. The position tells, not the
- * clock: a phone's app may hear of several tracks at once.
+ * Reports how long a track was played, at each pause and change of track. This is measured by the position,
+ * not by the clock: a phone may tell the app of several tracks at once.
  */
 export function reportListening(store: AppStore) {
   let heard: { id: string; position: number; seconds: number; attributes: object } | undefined

@@ -28,7 +28,7 @@ declare module '@/core/actions' {
     PLAYLIST_SUCCESS: OfPlaylist & { playlist?: WirePlaylist }
     PLAYLIST_FAILED: Failed
     STORE_VERSE_SUCCESS: OfPlaylist & { texts: ItemTexts }
-    /** `itemIds` are the items in a new order. */
+    /** `itemIds` is the new order, if that is what changes. */
     PLAYLIST_UPDATE_START: OfPlaylist & { itemIds?: string[] }
     PLAYLIST_UPDATE_SUCCESS: OfPlaylist & { playlist: WirePlaylist }
     PLAYLIST_UPDATE_FAILED: Failed

@@ -56,7 +56,7 @@ export function useVerseActions(
     shownSelection.current = selectionKey
     return () => (shownSelection.current = undefined)
   }, [selectionKey])
-  /** The pressed buttons that wait for the service, each with its verses. */
+  /** The presses that still wait for the service, each as its button and verses (`getPress`). */
   const [awaited, setAwaited] = useState<string[]>([])
   const getPress = (type: VerseAction) => `${type},${selectionKey}`
 

@@ -53,7 +53,7 @@ export const getSelectedText = (verses: WireVerse[], range: SelectedRange) =>
     .join(' ')
     .trim()
 
-/** The bookmarks whose mark stands at the selection's first verse. Two devices can have made two. */
+/** The bookmarks of the selection's first verse. There can be two, made on two devices. */
 export const findBookmarks = <Bookmark extends { verse: number }>(
   bookmarks: Bookmark[],
   { verseStart }: SelectedRange,

@@ -1,11 +1,11 @@
-/** Accents, and the points of Hebrew and Arabic, which verses have and searches mostly lack. */
+/** Accents, and the vowel points of Hebrew and Arabic. Verses have them, and queries mostly don't. */
 const MARK = '[\\u0300-\\u036f\\u0591-\\u05c7\\u0610-\\u061a\\u064b-\\u065f\\u0670\\u06d6-\\u06ed]'
 const MARKS = new RegExp(MARK, 'gu')
-/** Apostrophes, and two forms of the Arabic alef. */
+/** Letters that match each other: two apostrophes, and two forms of the Arabic alef. */
 const ALIKE = ["'’", '\u0627\u0671']
 /** Chinese, Japanese and Korean characters are twice as wide as others. */
 const WIDE = /[\u2e80-\ud7ff\uff00-\uff60]/g
-/** Belongs to the character before it: a vowel sign, or the rest of a Korean syllable. */
+/** Must not be separated from the character before it: a vowel sign, or part of a Korean syllable. */
 const CONTINUATION = /[\p{M}\u1160-\u11ff]/u
 
 /** The lines of a result show this many letters even on a narrow phone. */
@@ -26,13 +26,13 @@ function find(words: string, text: string) {
   return new RegExp(letters.join(`${MARK}*`), 'iu').exec(text)
 }
 
-/** The query, then its words. The longest tells most where they do not stand together. */
+/** What to look for: the whole query, then its single words, the longest first. */
 const getCandidates = (query: string) => [
   query,
   ...query.split(/\s+/).sort((one, other) => other.length - one.length),
 ]
 
-/** The verse, from a few words before the query if that would stand too far back to show. */
+/** The text of a search result. A long verse begins a few words before the match, so that this shows. */
 export function getExcerpt(verseText: string, query: string) {
   const text = verseText.normalize('NFD')
   for (const words of getCandidates(query)) {

@@ -17,7 +17,7 @@ const { APPLE, FB, GOOGLE } = SocialProviderTypes
 
 interface Props {
   type: AuthTypes
-  /** The provider at which the person signs in at the moment. */
+  /** The provider whose sign-in page is open. */
   openProvider: SocialProviderTypes | undefined
   onPress: (provider: SocialProviderTypes) => void
 }
@@ -35,7 +35,7 @@ export function SocialButtons({ type, openProvider, onPress }: Props) {
   const renderButton = (provider: typeof GOOGLE | typeof FB, text: string, logo: ReactNode) => (
     <Button
       forceDark
-      // Decides the spinner's colour.
+      // Only for the colour of the spinner.
       type={provider === FB ? ButtonTypes.FLAT_LIGHT : ButtonTypes.RAISED_LIGHT}
       text={text}
       testID={`${provider}-sign-in`}

@@ -107,7 +107,7 @@ export function useAuthForm({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MO
     setOpenProvider(provider)
     const identity = await dispatch(getSocialIdentity(provider))
     setOpenProvider(undefined)
-    // Whoever has left the form meanwhile, or signs in by e-mail, has given up.
+    // The user has left the form meanwhile, or signs in by e-mail instead.
     if (!identity || !navigation.isFocused() || getIsBusy(store.getState())) return
     void send({ ...identity, subscribed: form.emailUpdates })
   }

@@ -42,7 +42,7 @@ export function DeleteAccountButton() {
 
   async function proveAndDelete() {
     setIsDeleting(true)
-    // A link that another device has removed proves nothing.
+    // The service accepts only links that exist, and another device may have removed one.
     const links = await dispatch(getAccounts())
     setIsDeleting(false)
     if (!links.ok) return showUnreportedFailure(links.error)

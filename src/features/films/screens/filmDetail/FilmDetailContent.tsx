@@ -45,7 +45,7 @@ export function FilmDetailContent(props: Props) {
         variant="bodyTextTwo"
         color="secondaryText"
         numberOfLines={1}
-        // A long name gives way to the heading.
+        // A long name is cut off, not the heading beside it.
         style={{ flex: 1, textAlign: textAlignAt('end') }}
       >
         {selectedLanguage}

@@ -12,7 +12,7 @@ import { s } from '@/theme/scale'
 
 interface Props {
   onPress: () => void
-  /** Without a press, so a paused film stays paused. */
+  /** The film may work again, but the user has not pressed anything: a paused one stays paused. */
   onRetry: () => void
 }
 

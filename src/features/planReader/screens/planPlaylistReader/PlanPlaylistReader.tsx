@@ -32,7 +32,7 @@ import { OfflineBar } from './OfflineBar'
 import { PlanPlaylistReaderContent } from './PlanPlaylistReaderContent'
 import { useReaderHeader } from './useReaderHeader'
 
-/** The heading cuts what is longer than six lines, which must not be the day. */
+/** The heading is cut off after six lines. With a name of this length, the day still shows. */
 const MAX_NAME_LENGTH = 120
 
 function getDayTitle({ name, days }: Plan, day: PlanDay) {

@@ -67,7 +67,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
         <ReorderableList
           testID="edit-plan-list"
           data={rows}
-          // Rows that arrive would move under the dragged one.
+          // New rows would move the others while one is being dragged.
           isLocked={isBusy}
           onDragEnd={({ data }) => void reportFailure(dispatch(move(data.map(({ id }) => id))))}
           onItemPressed={({ playlistId: planPlaylistId }, planDayIndex) =>

@@ -41,7 +41,7 @@ export function PlanDayItems({ plan, day, index, isInPlayer, ...handlers }: Prop
   const data = useMemo(() => {
     const rows = getMappedPlaylistItems({
       items,
-      // Without an id, a passage counts as missing from the chosen Bible.
+      // `getMappedPlaylistItems` takes a passage without an id for one that the chosen Bible lacks.
       temporaryItems: translated?.map(({ translationItem, id, ...source }) =>
         translationItem ? { ...translationItem, hasAudio: true } : { ...source, hasAudio: false },
       ),

@@ -115,7 +115,7 @@ const Panel = memo(function Panel({
         styles.panel,
         isHidden && styles.outOfFlow,
         { height, paddingBottom: bottom, transform: [{ translateY }] },
-        // In landscape, clear of the notch.
+        // Keeps clear of the notch in landscape.
         { paddingHorizontal: Math.max(left, right) },
         { backgroundColor: theme.miniPlayerBackground, borderTopColor: theme.trackBar },
       ]}

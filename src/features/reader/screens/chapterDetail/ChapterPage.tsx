@@ -60,7 +60,8 @@ export function ChapterPage({ reader, navigation, route }: Props) {
 
   function openSettings() {
     const { hasFormattedText, hasPlainText } = reader
-    // The settings do not follow the reader, which may still look for the chapter's recording.
+    // The settings screen keeps these values. So while the recording is being looked up, it gets what the
+    // Bible offers.
     const hasStreamingAudio = audio.isAudioLoading ? reader.offersStream : reader.hasStreamingAudio
     const offers = { hasFormattedText, hasPlainText, hasStreamingAudio }
     navigation.navigate(Routes.CHAPTER_SETTINGS, { isDetailMode: true, ...offers })

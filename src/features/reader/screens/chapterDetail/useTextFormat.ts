@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 import { getIsFormattedText } from '../../text/useVerseAppearance'
 
-/** How long the preferred format may be late once the other has arrived. */
+/** How long to wait for the preferred format once the other one has loaded. */
 const PATIENCE = 3000
 
 interface Options {
@@ -16,8 +16,8 @@ interface Options {
 
 /**
  * Whether to show a chapter's formatted text or its verses. The preferred format shows as soon as it has
- * loaded, the other if that is late or missing. Shown late, the other one stays, so that the text does
- * not move while it is being read.
+ * loaded. If it is missing or slow, the other one shows, and stays even if the preferred one arrives later:
+ * the text must not change while it is being read.
  */
 export function useTextFormat({ isLoading, hasPlainText, hasFormattedText, ...options }: Options) {
   const { autoScroll, wantsVerses } = options

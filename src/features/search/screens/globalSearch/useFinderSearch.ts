@@ -17,7 +17,7 @@ export function useFinderSearch() {
   const store = useAppStore()
   const [lastSearch] = useState(() => store.getState().search.lastSearch)
   const [searchText, setSearchText] = useState(lastSearch?.searchText ?? '')
-  // Phones add a blank after a suggested word.
+  // Phones add a space after a suggested word.
   const wantedText = searchText.trim()
   const [appliedText, setAppliedText] = useState('')
   const [currentFilter, setCurrentFilter] = useState<FinderFilter>(

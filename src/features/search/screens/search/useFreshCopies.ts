@@ -9,7 +9,7 @@ import type { SubmittedSearch } from './useSearch'
 
 /**
  * Fetches all the user's annotations with the first search of each visit, since another device may have
- * changed them. Only where the device lacks some does it count as loading or failed.
+ * changed them. The search shows this as loading or failed only if the device had no complete copy yet.
  */
 export function useFreshCopies(submitted: SubmittedSearch) {
   const dispatch = useAppDispatch()
