@@ -129,7 +129,7 @@ test('a guest gets past a wrong password, an unresponsive service and no network
   await page.getByTestId('forgot-password').click()
   await expectDialog('An email has been sent to ben@example.org.')
 
-  await services.setOffline(true)
+  await services.addRule({ path: '*/login', drop: true })
   await sendSignInForm(page, 'ben')
   await expectDialog('An unknown error occurred')
   await device.goOffline()
