@@ -173,6 +173,26 @@ for (const [what, run, expected] of [
   })
 }
 
+test('a chapter whose recording cannot be looked up follows as soon as it can', async ({
+  phone,
+  services,
+}) => {
+  await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  audio.finishTrack()
+  let seconds = 0
+  await phone.waitFor('the chapter', async () => {
+    phone.passTime(1)
+    audio.tick()
+    seconds += 1
+    if (seconds === 60) await services.clearRules()
+    return audio.lockScreenTitle() === 'John 4' && audio.playing()
+  })
+  expect(seconds).toBeGreaterThan(60)
+  expect(audio.countFocusLosses()).toBe(0)
+})
+
 test('after ten minutes without a connection, the sound does not come back by itself', async ({
   phone,
   services,

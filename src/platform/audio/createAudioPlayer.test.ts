@@ -108,6 +108,19 @@ test('after a failure, play resumes the same queue where it stopped', () => {
   expect(speaker.track?.id).toBe('b')
 })
 
+test.each([
+  [9, true],
+  [11, false],
+])('%i minutes after a failure, another track plays at once: %s', (minutes, plays) => {
+  jest.useFakeTimers()
+  const player = startPlaying('a', 'b')
+  reportFromEngine({ type: 'failed' })
+  jest.advanceTimersByTime(minutes * 60_000)
+  player.skipBy(1)
+  expect(speaker).toMatchObject({ track: { id: 'b' }, isPlaying: plays })
+  jest.useRealTimers()
+})
+
 test('a stream that never starts counts as failed, and is silent should it start later', () => {
   jest.useFakeTimers()
   const player = createAudioPlayer(createEngine)

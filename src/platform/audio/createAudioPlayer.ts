@@ -73,21 +73,18 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     engine.setVolume(volume)
   }
 
-  /** Keeps playing if it was, even across a moment without tracks or a failure of the same track. */
+  /** Keeps playing if it was, even across a moment without tracks or a failure. */
   function open(queue: readonly Track[], at: number, position = 0) {
     const last = { lastTrack: tracks[index], lastProgress: progress }
     tracks = queue
     index = at
     const track = tracks[index]
     progress = { position, duration: track?.duration ?? 0 }
-    const isOtherSource = state === 'failed' && track?.id === last.lastTrack?.id
-    const plays = isPlaying() || isOtherSource
+    const plays = isPlaying() || (state === 'failed' && !isTooLate())
 
     if (track) load(track, position)
     if (plays && track) engine?.play()
     else if (plays) engine?.wait()
-    // Not if it is paused already: after a call, the system resumes what the app has not paused.
-    else if (state === 'failed') engine?.pause()
 
     if (plays) setState('buffering')
     else setState(track ? 'paused' : 'none')
@@ -107,9 +104,9 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
 
   function play() {
     const track = tracks[index]
-    if (!track || isPlaying()) return
-    if (isBroken) load(track, progress.position)
-    engine?.play()
+    if (isPlaying() || (!track && state !== 'failed')) return
+    if (track && isBroken) load(track, progress.position)
+    if (track) engine?.play()
     // Last, since a listener may pause again.
     setState('buffering')
   }
@@ -275,6 +272,8 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     skipTo,
     /** Returns false if there is no such track. */
     skipBy: (step: number) => skipTo(stepFromHere(step)),
+    /** Also for a track that cannot be found for now: each "buffering" asks the listeners for it again. */
+    fail,
     /** Does not follow a remote "next" or "previous". */
     stay: () => engine?.stay(),
 

@@ -98,8 +98,11 @@ const loadChapterTrack =
     }
     if (isLoading) return current && audioPlayer.setQueue([])
     if (!getState().player.currentTrack.id) return
-    if (hasFailed) dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
-    else dispatch(playerReset())
+    const isAwaited = !current && audioPlayer.getState() !== 'none'
+    if (hasFailed || (isAwaited && !getHasConnection(getState()))) {
+      dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
+      audioPlayer.fail()
+    } else dispatch(playerReset())
   }
 
 /** Makes the player follow the reader, with what is known about the chapter's audio so far. */

@@ -189,21 +189,38 @@ test('a prefetch fails silently, and the next chapter still follows', async () =
   expect(speaker.isPlaying).toBe(true)
 })
 
-test('a chapter whose audio fails stays in the mini player, and play requests it again', async () => {
-  await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
-  let controls: ReturnType<typeof useMiniPlayer> | undefined
-  function Controls() {
-    controls = useMiniPlayer()
-    return null
-  }
-  await mount(<Controls />)
+test.each([
+  ['playing', true],
+  ['paused', false],
+])(
+  'a chapter whose audio fails stays in the %s mini player, and play requests it again',
+  async (_, isPlaying) => {
+    await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
+    let controls: ReturnType<typeof useMiniPlayer> | undefined
+    function Controls() {
+      controls = useMiniPlayer()
+      return null
+    }
+    await mount(<Controls />)
+    if (isPlaying) await listenTo(1)
+    await dispatch(setDetailBible({ chapter: 4 }))
+    await soon(() => expect(store.getState().player.currentTrack.title).toBe('John 4'))
+    expect(controls).toMatchObject({ isPlaying: false, isLoading: false })
+
+    await act(() => services.clearRules())
+    await act(async () => (controls?.onRetry ?? audioPlayer.play)())
+    await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 4' }, isPlaying: true }))
+  },
+)
+
+test('a line that goes while the next chapter is looked up ends nothing', async () => {
+  await services.addRule({ path: '*/filesets/*/JHN/4', delay_ms: 300, times: 0 })
+  await mount()
   await listenTo(1)
   await act(async () => reportFromEngine({ type: 'ended' }))
-  await soon(() => expect(store.getState().player.currentTrack.title).toBe('John 4'))
-  expect(controls).toMatchObject({ isPlaying: false, isLoading: false })
-
-  await act(() => services.clearRules())
-  await act(async () => controls?.onRetry?.())
+  await act(async () => setOnline(store, false))
+  expect(store.getState().player.currentTrack.title).toBe('John 4')
+  await act(async () => setOnline(store, true))
   await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 4' }, isPlaying: true }))
 })
 

@@ -4,6 +4,7 @@ import type { PlayerTrack } from '@/core/records/player'
 import { appState } from '@/platform/appState/appState'
 import type { PlayerEvent, RemoteCommand } from '@/platform/audio/types'
 import type { RootState } from '@/store/rootState'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { getHasConnection } from '@/store/shared/selectors'
 import type { AppStore } from '@/store/shared/storeHooks'
 
@@ -34,7 +35,7 @@ function obeyRemote(remote: RemoteCommand, store: AppStore) {
 const getWatched = (state: RootState) => ({
   mode: state.player.mode,
   speed: state.settings.audioSpeed,
-  hasTracks: state.player.queue.length > 0,
+  hasTrack: Boolean(state.player.currentTrack.id),
   verses: state.downloads.verses,
   isConnected: getHasConnection(state),
 })
@@ -50,8 +51,8 @@ function followStore(store: AppStore) {
 
     if (now.mode !== before.mode) audioPlayer.setRepeats(now.mode === AudioSourceTypes.PLAYLIST)
     if (now.speed !== before.speed) audioPlayer.setRate(now.speed)
-    // Signing out and clearing the cache empty the queue in the store.
-    if (before.hasTracks && !now.hasTracks) audioPlayer.reset()
+    // Signing out and clearing the cache remove it from the store.
+    if (before.hasTrack && !now.hasTrack) audioPlayer.reset()
     if (now.verses !== before.verses && now.mode !== AudioSourceTypes.BIBLE) {
       void store.dispatch(updateTrackSources())
     }
@@ -95,6 +96,8 @@ function followPlayer(store: AppStore) {
       case 'state':
         if (event.state === 'playing') noteTrack()
         if (event.state === 'failed') void store.dispatch(skipMissingRecording())
+        // It waits for the next chapter, whose look-up may have failed.
+        if (event.state === 'buffering' && !audioPlayer.getTrack()) retryFailed()
         return event.lastState === 'playing' && !audioPlayer.isPlaying() && notePosition()
       case 'trackChanged':
         // The same track again: a queue of one track has started over.

@@ -103,10 +103,7 @@ export const skipMissingRecording =
     const queue = audioPlayer.getQueue().filter((other) => other !== track)
     if (queue.length === 0) return
 
-    // Before the skip, since a phone may refuse to start a paused player behind its lock screen.
-    audioPlayer.play()
-    audioPlayer.skipBy(DirectionTypes.NEXT)
-    if (audioPlayer.getTrack() === track) {
+    if (!audioPlayer.skipBy(DirectionTypes.NEXT)) {
       // It was the last one of a plan day, which ends as usual.
       audioPlayer.pause()
       audioPlayer.skipTo(0)
