@@ -173,7 +173,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
 
   function onTrackEnd(track: Track) {
     const end = progress.duration || progress.position
-    progress = { position: end, duration: end }
+    setProgress(end, end)
     if (skipTo(stepFromHere(1))) return
 
     const ended = tracks

@@ -21,29 +21,31 @@ function describe({ id, filesetId, ...track }: PlayerTrack, state: RootState) {
   }
 }
 
-/** In seconds. The position moves further than this between two events only by a seek. */
-const LONGEST_STEP = 3
-
 /**
- * Reports how long a track was played, at each pause and change of track. This is measured by the position,
- * not by the clock: a phone may tell the app of several tracks at once.
+ * Reports how long a track was played, at each pause and change of track: as far as its position has
+ * moved, but no longer than the time that has passed, since the user also seeks. That time is shared by
+ * all tracks, because a phone may tell the app of several at once.
  */
 export function reportListening(store: AppStore) {
   let heard: { id: string; position: number; seconds: number; attributes: object } | undefined
+  /** In ms; the time since then may still be spent on what was heard. */
+  let countedUntil = 0
 
   function count() {
     if (!heard) return
     const { position } = audioPlayer.getProgress()
-    const step = position - heard.position
-    if (step > 0 && step < LONGEST_STEP) {
-      heard.seconds += step / store.getState().settings.audioSpeed
-    }
+    const step = (position - heard.position) / store.getState().settings.audioSpeed
+    const seconds = Math.max(0, Math.min(step, (Date.now() - countedUntil) / 1000))
+    heard.seconds += seconds
     heard.position = position
+    countedUntil += seconds * 1000
   }
 
   return audioPlayer.subscribe((event) => {
     if (event.type === 'progress') return count()
     if (event.type !== 'state') return
+    const hasBegun = event.lastState !== 'playing' && event.lastState !== 'buffering'
+    if (hasBegun) countedUntil = Date.now()
     const track = audioPlayer.getTrack()
     const ended = heard
     // Described when playback starts, since a sign-out changes the store before it ends.
