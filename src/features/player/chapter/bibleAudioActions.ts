@@ -98,11 +98,12 @@ const loadChapterTrack =
     }
     if (isLoading) return current && audioPlayer.setQueue([])
     if (!getState().player.currentTrack.id) return
+
     const isAwaited = !current && audioPlayer.getState() !== 'none'
-    if (hasFailed || (isAwaited && !getHasConnection(getState()))) {
-      dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
-      audioPlayer.fail()
-    } else dispatch(playerReset())
+    if (!hasFailed && (!isAwaited || getHasConnection(getState()))) return dispatch(playerReset())
+    dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
+    if (isAwaited) audioPlayer.fail()
+    else audioPlayer.reset()
   }
 
 /** Makes the player follow the reader, with what is known about the chapter's audio so far. */
