@@ -124,6 +124,35 @@ test("a plan's only day stays, with its name in view", async ({ page, services }
   expect(await askService(services, 'GET plans/57')).toMatchObject({ days: [{}] })
 })
 
+test('a day and a passage that are deleted right before a reload stay deleted', async ({
+  page,
+  services,
+}) => {
+  // Cut off before it reaches the service, as by a slow line.
+  await page.route('**/plans/59?*', (route) =>
+    route.request().method() === 'PUT' ? undefined : route.continue(),
+  )
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await chooseFromMenu(page, 'Edit')
+  await expectScreen(page, 'Edit Plan')
+  await deleteRow(page, /^Day 2/)
+  await page.reload()
+  await page.unrouteAll()
+  await expect
+    .poll(async () => (await askService(services, 'GET plans/59')).days.map(({ id }) => id))
+    .toEqual([591, 593, 594])
+
+  await openPlan(page, 'Four days')
+  await chooseFromMenu(page, 'Edit')
+  await listRow(page, 'Day 1').click()
+  await deleteRow(page, page.getByTestId('edit-playlist-list').getByText('Matthew 6'))
+  await page.reload()
+  await expect
+    .poll(async () => (await askService(services, 'GET plans/59')).days[0]?.playlist.items)
+    .toEqual([])
+})
+
 test('a day that is being added survives the deletion of another one', async ({
   page,
   services,

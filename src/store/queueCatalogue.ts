@@ -19,7 +19,10 @@ export const queueCatalogue: QueueCatalogue = {
     (await import('@/features/annotations/notes/noteActions')).resendNoteUpdate,
   deleteNote: async () => (await import('@/features/annotations/notes/noteActions')).deleteNote,
   deletePlaylist: async () => (await import('@/features/playlists/playlistActions')).deletePlaylist,
+  updatePlaylist: async () => (await import('@/features/playlists/playlistActions')).updatePlaylist,
   deletePlan: async () => (await import('@/features/plans/planActions')).deletePlan,
+  updatePlan: async () => (await import('@/features/plans/planActions')).updatePlan,
+  updatePlanDay: async () => (await import('@/features/plans/planDayActions')).updatePlanDay,
   startPlan: async () => (await import('@/features/plans/planActions')).startPlan,
   completePlanItem: async () =>
     (await import('@/features/plans/completion/completionActions')).completePlanItem,

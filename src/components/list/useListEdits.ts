@@ -8,8 +8,8 @@ import { useDeleteWithUndo } from './useDeleteWithUndo'
 interface Options {
   /** The stored order of the rows; undefined once the list itself is deleted. */
   getIds: (state: RootState) => string[] | undefined
-  /** Saves these rows in this order, and deletes the others. */
-  keep: (ids: string[]) => AppThunk<Promise<Outcome>>
+  /** Saves the rows that stay in this order, and deletes the others. */
+  save: (ids: string[], deletedIds?: string[]) => AppThunk<Promise<Outcome>>
 }
 
 /** Puts the shown rows into their new order. The hidden ones stay behind the row that they followed. */
@@ -27,7 +27,7 @@ function reorder(ids: string[], shown: string[]) {
  * Moves the rows of a list, and deletes them with "Undo". The service takes only whole lists, and deletes
  * what a list lacks. So the changes are sent one after the other, each based on the result of the last.
  */
-export function useListEdits({ getIds, keep }: Options) {
+export function useListEdits({ getIds, save }: Options) {
   const running = useRef<Promise<unknown>>(undefined)
 
   const inTurn =
@@ -46,16 +46,16 @@ export function useListEdits({ getIds, keep }: Options) {
       return outcome
     }
 
-  const change = (edit: (ids: string[]) => string[]) =>
+  const change = (edit: (ids: string[]) => string[], deletedIds?: string[]) =>
     inTurn(async (dispatch, getState) => {
       const ids = getIds(getState())
-      return ids ? dispatch(keep(edit(ids))) : { ok: true, result: undefined }
+      return ids ? dispatch(save(edit(ids), deletedIds)) : { ok: true, result: undefined }
     })
 
   const deleting = useDeleteWithUndo<{ id: string }>({
     removeTogether(rows) {
-      const deleted = new Set(rows.map(({ id }) => id))
-      return change((ids) => ids.filter((id) => !deleted.has(id)))
+      const deletedIds = rows.map(({ id }) => id)
+      return change((ids) => ids.filter((id) => !deletedIds.includes(id)), deletedIds)
     },
     undoesLastOnly: true,
   })

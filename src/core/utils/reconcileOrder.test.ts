@@ -1,7 +1,6 @@
 import { reconcileOrder } from './reconcileOrder'
 
 test('a new order holds what another device has added, and nothing that it has deleted', () => {
-  const loaded = [{ id: '1' }, { id: '2' }, { id: '3' }]
-  const stored = [{ id: 1 }, { id: 3 }, { id: 4 }]
-  expect(reconcileOrder(['3', '2', '1'], loaded, stored)).toEqual(['3', '1', '4'])
+  const stored = [{ id: 1 }, { id: 2 }, { id: 3 }, { id: 4 }]
+  expect(reconcileOrder(stored, ['3', '5', '1'], ['2'])).toEqual(['3', '1', '4'])
 })

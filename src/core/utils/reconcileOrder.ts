@@ -4,12 +4,11 @@
  * the order lacks.
  */
 export function reconcileOrder(
-  ids: string[],
-  loaded: readonly { id: string }[] = [],
-  stored?: readonly { id: number }[],
+  stored: readonly { id: number }[],
+  ids: string[] = [],
+  deletedIds: string[] = [],
 ) {
-  if (!stored) return ids
-  const known = new Set([...ids, ...loaded.map(({ id }) => id)])
+  const known = new Set([...ids, ...deletedIds])
   const existing = new Set(stored.map(({ id }) => String(id)))
   return [...ids.filter((id) => existing.has(id)), ...[...existing].filter((id) => !known.has(id))]
 }

@@ -466,13 +466,25 @@ test('a failed deletion of a day leaves no day loading for good', async () => {
   const loading = ['901', '902'].map((planPlaylistId) =>
     dispatch(getPlanDay({ planId: '58', planPlaylistId })),
   )
-  const sending = dispatch(updatePlan({ planId: '58', days: ['581'] }))
+  const sending = dispatch(updatePlan({ planId: '58', days: ['581'], deletedDays: ['582'] }))
   await Promise.all(loading)
   expect(plan().state.updating).toBe(true)
   await sending
   expect(plan().days.map(({ state }) => state.loading)).toEqual([false, false])
   expect(plan().days[0]?.playlist.items[0]?.verseText).toHaveLength(2)
   expect(isLoadDue(plan().days[1]?.state)).toBe(true)
+})
+
+test('the deletion of a day and of a passage wait for a connection', async () => {
+  const { dispatch, plan, store } = await setUp()
+  setOnline(store, false)
+  const changes = { itemIds: [], deletedIds: ['9011'] }
+  await dispatch(updatePlanDay({ planId: '58', planPlaylistId: '901', changes }))
+  await dispatch(updatePlan({ planId: '58', days: ['581'], deletedDays: ['582'] }))
+  setOnline(store, true)
+  await dispatch(executeQueue())
+  await dispatch(getPlan('58'))
+  expect(plan().days).toMatchObject([{ id: '581', playlist: { items: [] } }])
 })
 
 test('a text-only passage does not keep its day open', async () => {
@@ -595,7 +607,7 @@ describe('what another device does', () => {
     await dispatchThere(addPlanDays({ planId: '58' }))
     await dispatchThere(addToPlanDay({ planId: '58', planPlaylistId: '902', item }))
 
-    const changes = { itemIds: ['9022'] }
+    const changes = { itemIds: ['9022'], deletedIds: ['9021'] }
     await dispatch(updatePlanDay({ planId: '58', planPlaylistId: '902', changes }))
     await dispatch(updatePlan({ planId: '58', days: ['582', '581'] }))
     expect(plan()).toMatchObject({ totalDays: 3, days: [{ id: '582' }, { id: '581' }, {}] })

@@ -35,6 +35,7 @@ declare module '@/store/shared/queuedAction' {
   interface QueuedCalls {
     deletePlan: string[]
     startPlan: PlanStart
+    updatePlan: PlanChanges
   }
 }
 
@@ -174,14 +175,21 @@ interface PlanChanges extends OfPlan {
   suggestedStartDate?: string
   /** The ids of the loaded days that stay, in their new order. */
   days?: string[]
+  deletedDays?: string[]
 }
 
 export const updatePlan = createThunk({
-  onStart({ planId, days, ...fields }: PlanChanges, context) {
-    const { api, getState } = context
+  async onStart({ planId, days, deletedDays, ...fields }: PlanChanges, context) {
+    const { api, dispatch, getState } = context
+    if (deletedDays && mustQueue(getState())) {
+      const call = { args: [{ planId, deletedDays }], filterValue: `days-${planId}` } as const
+      dispatch(addActionToQueue({ action: 'updatePlan', ...call }))
+      return { planId }
+    }
     async function send() {
-      const loaded = getUserPlan(getState(), planId)?.oldDays
-      const order = days && reconcileOrder(days, loaded, (await api.planGet(planId)).days)
+      const hasNewOrder = days ?? deletedDays
+      const order =
+        hasNewOrder && reconcileOrder((await api.planGet(planId)).days, days, deletedDays)
       const changes = { id: planId, ...fields, ...(order && { totalDays: order.length }) }
       return api.planUpdate(changes, order?.join(','))
     }

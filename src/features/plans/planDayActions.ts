@@ -3,12 +3,19 @@ import { isLoadDue } from '@/core/loadState'
 import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { addPassages } from '@/features/playlists/addPassages'
-import { getItemOrder } from '@/features/playlists/getItemOrder'
+import { getItemOrder, type ItemChanges } from '@/features/playlists/getItemOrder'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
+import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getHasConnection } from '@/store/shared/selectors'
 
 import { findDay, getUserPlan } from './planSelectors'
 import type { OfDay } from './tables/planDayTable'
+
+declare module '@/store/shared/queuedAction' {
+  interface QueuedCalls {
+    updatePlanDay: DayUpdate
+  }
+}
 
 /** Loads a day's playlist with its texts. */
 export const getPlanDay = createThunk({
@@ -63,17 +70,21 @@ export const addToPlanDay = createThunk({
   ],
 })
 
-/** `itemIds` are the loaded items that stay, in their new order. */
-type DayChanges = { itemIds: string[] } | { externalContent: string }
+type DayUpdate = OfDay & { changes: ItemChanges | { externalContent: string } }
 
 export const updatePlanDay = createThunk({
-  async onStart(
-    { planId, planPlaylistId, changes }: OfDay & { changes: DayChanges },
-    { api, getState },
-  ) {
-    if (!('itemIds' in changes)) return api.playlistUpdate(planPlaylistId, changes)
-    const loaded = findDay(getUserPlan(getState(), planId), planPlaylistId)?.playlist.oldItems
-    const items = await getItemOrder(api, planPlaylistId, changes.itemIds, loaded)
+  async onStart({ planId, planPlaylistId, changes }: DayUpdate, { api, dispatch, getState }) {
+    if ('externalContent' in changes) return api.playlistUpdate(planPlaylistId, changes)
+    const { deletedIds } = changes
+    if (deletedIds && mustQueue(getState())) {
+      const call = {
+        args: [{ planId, planPlaylistId, changes: { deletedIds } }],
+        filterValue: `day-${planPlaylistId}`,
+      } as const
+      dispatch(addActionToQueue({ action: 'updatePlanDay', ...call }))
+      return undefined
+    }
+    const items = await getItemOrder(api, planPlaylistId, changes)
     return api.playlistUpdate(planPlaylistId, { items })
   },
   actions: [

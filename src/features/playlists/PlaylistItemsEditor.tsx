@@ -21,17 +21,18 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
+import type { ItemChanges } from './getItemOrder'
+
 interface Props {
   getItems: (state: RootState) => PlaylistItem[] | undefined
   /** The items are being reloaded. */
   isLoading: boolean
-  /** Returns the thunk that saves these items in this order, and deletes the others. */
-  keep: (itemIds: string[]) => AppThunk<Promise<Outcome>>
+  save: (changes: ItemChanges) => AppThunk<Promise<Outcome>>
   children: ReactNode
 }
 
 /** The passages of a playlist or plan day, to reorder and delete. `children` scroll above them. */
-export function PlaylistItemsEditor({ getItems, isLoading, keep, children }: Props) {
+export function PlaylistItemsEditor({ getItems, isLoading, save, children }: Props) {
   const styles = useStyles()
   const listEnd = useSafeListEnd()
   const dispatch = useAppDispatch()
@@ -39,7 +40,7 @@ export function PlaylistItemsEditor({ getItems, isLoading, keep, children }: Pro
   const items = useAppSelector(getItems)
   const { hiddenIds, onDelete, snackbar, move } = useListEdits({
     getIds: (state) => getItems(state)?.map(({ id }) => id),
-    keep,
+    save: (itemIds, deletedIds) => save({ itemIds, deletedIds }),
   })
   const deleteItem = useNoConnectionCallback(({ id }: PlaylistItemRow) =>
     onDelete({ id: String(id) }),

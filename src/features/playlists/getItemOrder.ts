@@ -1,14 +1,20 @@
-import type { PlaylistItem } from '@/core/records/playlist'
 import { reconcileOrder } from '@/core/utils/reconcileOrder'
 import type { Api } from '@/services/api'
+
+export interface ItemChanges {
+  /** The loaded items that stay, in their new order. */
+  itemIds?: string[]
+  deletedIds?: string[]
+}
 
 /** The new order of the items of a playlist or plan's day, as the service takes it. */
 export async function getItemOrder(
   api: Api,
   playlistId: string,
-  itemIds: string[],
-  loaded: PlaylistItem[] | undefined,
+  { itemIds, deletedIds }: ItemChanges,
 ) {
   const { items } = await api.playlistGet(playlistId)
-  return reconcileOrder(itemIds, loaded, items).join(',') || '-1'
+  // An order without them would delete them all.
+  if (!items) throw new Error("The response does not hold the playlist's passages")
+  return reconcileOrder(items, itemIds, deletedIds).join(',') || '-1'
 }

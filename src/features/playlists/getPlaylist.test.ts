@@ -13,7 +13,8 @@ test('a slow load brings its texts, but not the passages as they were before an 
   const realFetch = fetch
   jest.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
     const response = await realFetch(...request)
-    await store.dispatch(updatePlaylist({ playlistId: '602', itemIds: ['6023', '6021'] }))
+    const changes = { itemIds: ['6023', '6021'], deletedIds: ['6022'] }
+    await store.dispatch(updatePlaylist({ playlistId: '602', ...changes }))
     return response
   })
   await store.dispatch(getPlaylist('602'))

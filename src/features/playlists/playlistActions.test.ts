@@ -6,6 +6,7 @@ import { reportFailure } from '@/components/failures/reportFailure'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
 import { getRelatedVerses } from '@/features/downloads/requests/passageItems'
+import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
@@ -140,7 +141,9 @@ test.each(['page', 'playlist'])('a %s that was under way takes back no write', a
 
   await store.dispatch(followPlaylist({ playlistId: '501', follow: true }))
   await store.dispatch(followPlaylist({ playlistId: '701', follow: false }))
-  await store.dispatch(updatePlaylist({ playlistId: '602', name: 'Omega', itemIds: ['6022'] }))
+  await store.dispatch(
+    updatePlaylist({ playlistId: '602', name: 'Omega', deletedIds: ['6021', '6023'] }),
+  )
   await store.dispatch(deletePlaylist(['603']))
   await release()
   expect([find(501)?.following, find(701)?.following]).toEqual([true, false])
@@ -169,7 +172,7 @@ test('a page does not bring back a playlist whose deletion is queued', async () 
 
 test('the last passage can be removed', async () => {
   const { store, find } = await setUp()
-  await store.dispatch(updatePlaylist({ playlistId: '601', itemIds: [] }))
+  await store.dispatch(updatePlaylist({ playlistId: '601', deletedIds: ['6011', '6012'] }))
   expect(find(601)).toMatchObject({ name: 'alpha of love', items: [], verses: 0 })
 })
 
@@ -179,11 +182,26 @@ test('a passage is gone while its deletion is sent, also after a reload, and bac
   const before = getIds() ?? []
   const kept = before.slice(1)
   await services.addRule({ method: 'PUT', path: '*/playlists/602', delay_ms: 300, status: 500 })
-  const deletion = store.dispatch(updatePlaylist({ playlistId: '602', itemIds: kept }))
+  const changes = { itemIds: kept, deletedIds: before.slice(0, 1) }
+  const deletion = store.dispatch(updatePlaylist({ playlistId: '602', ...changes }))
   await store.dispatch(getPlaylist('602'))
   expect(getIds()).toEqual(kept)
   await deletion
   expect(getIds()).toEqual(before)
+})
+
+test('a deletion that has to wait deletes only its passage', async () => {
+  const { store, find } = await setUp()
+  setOnline(store, false)
+  const changes = { itemIds: ['6023', '6021'], deletedIds: ['6022'] }
+  await store.dispatch(updatePlaylist({ playlistId: '602', ...changes }))
+  const getIds = () => find(602)?.items.map(({ id }) => id)
+  expect(getIds()).toEqual(['6023', '6021'])
+
+  // Meanwhile, another device may have put them into an order of its own.
+  setOnline(store, true)
+  await store.dispatch(executeQueue())
+  expect(getIds()).toEqual(['6021', '6023'])
 })
 
 test('a translation marks the passages that its Bible lacks', async () => {
@@ -216,6 +234,8 @@ test.each([
 ])('a change whose %s ends in %i is reported once', async (method, status) => {
   const { store } = await setUp()
   await services.addRule({ method, path: '*/playlists/601', status, body: { message: 'No' } })
-  await reportFailure(store.dispatch(updatePlaylist({ playlistId: '601', itemIds: [] })))
+  await reportFailure(
+    store.dispatch(updatePlaylist({ playlistId: '601', deletedIds: ['6011', '6012'] })),
+  )
   expect(show).toHaveBeenCalledTimes(1)
 })

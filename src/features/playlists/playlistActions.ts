@@ -14,7 +14,7 @@ import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
 import { addPassages, findItemsOf } from './addPassages'
-import { getItemOrder } from './getItemOrder'
+import { getItemOrder, type ItemChanges } from './getItemOrder'
 import { matchTranslation, toWireItem } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
 import type { PageRequest } from './tables/playlistListTables'
@@ -23,6 +23,7 @@ import type { OfPlaylist } from './tables/playlistTable'
 declare module '@/store/shared/queuedAction' {
   interface QueuedCalls {
     deletePlaylist: string[]
+    updatePlaylist: PlaylistChanges
   }
 }
 
@@ -206,16 +207,23 @@ export const followPlaylist = createThunk({
   ],
 })
 
-interface PlaylistChanges extends OfPlaylist {
+interface PlaylistChanges extends OfPlaylist, ItemChanges {
   name?: string
-  /** The loaded items that stay, in their new order. */
-  itemIds?: string[]
 }
 
 export const updatePlaylist = createThunk({
-  async onStart({ playlistId, name, itemIds }: PlaylistChanges, { api, getState }) {
-    const loaded = getUserPlaylist(getState(), playlistId)?.oldItems
-    const items = itemIds && (await getItemOrder(api, playlistId, itemIds, loaded))
+  async onStart(
+    { playlistId, name, itemIds, deletedIds }: PlaylistChanges,
+    { api, dispatch, getState },
+  ) {
+    if (deletedIds && mustQueue(getState())) {
+      const filterValue = getQueueKey(playlistId)
+      const args = [{ playlistId, deletedIds }] as const
+      dispatch(addActionToQueue({ action: 'updatePlaylist', args, filterValue }))
+      return undefined
+    }
+    const hasNewOrder = itemIds ?? deletedIds
+    const items = hasNewOrder && (await getItemOrder(api, playlistId, { itemIds, deletedIds }))
     return api.playlistUpdate(playlistId, { name, items })
   },
   actions: [

@@ -33,7 +33,8 @@ declare module '@/core/actions' {
     PLAN_ITEM_LEFT: OfItem & { elapsedTime: number }
     /** `itemIds` is the new order, if that is what changes. */
     PLAN_PLAYLIST_UPDATE_START: OfDay & { itemIds?: string[] }
-    PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist: WirePlaylist }
+    /** Without `playlist` while a deletion waits in the offline queue. */
+    PLAN_PLAYLIST_UPDATE_SUCCESS: OfDay & { playlist?: WirePlaylist }
     PLAN_PLAYLIST_UPDATE_FAILED: OfDay & Failed
     PLAN_PLAYLIST_ITEMS_START: OfDay
     PLAN_PLAYLIST_ITEMS_SUCCESS: OfDay & { items: WirePlaylistItem[] }
@@ -108,7 +109,7 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
 
     PLAN_PLAYLIST_UPDATE_START: ({ day }, { itemIds }) => startUpdate(day.playlist, itemIds),
     PLAN_PLAYLIST_UPDATE_SUCCESS(found, { playlist }) {
-      receivePlaylist(found.day, playlist)
+      if (playlist) receivePlaylist(found.day, playlist)
       finishEdit(found)
     },
     PLAN_PLAYLIST_UPDATE_FAILED: ({ day }) => failUpdate(day.playlist),

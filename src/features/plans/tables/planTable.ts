@@ -32,7 +32,8 @@ declare module '@/core/actions' {
     PLAN_TRACK_PLAYED: OfPlan & { itemId: string }
     /** `days` are the ids of the days in a new order. */
     PLAN_UPDATE_START: OfPlan & { days?: string[] }
-    PLAN_UPDATE_SUCCESS: PlanResponse
+    /** Without `plan` while a deletion waits in the offline queue. */
+    PLAN_UPDATE_SUCCESS: OfPlan & Partial<PlanResponse>
     PLAN_UPDATE_FAILED: Failed
     PLAN_ADD_DAYS_START: OfPlan
     PLAN_ADD_DAYS_SUCCESS: OfPlan & { days: WirePlanDay[] }
@@ -115,8 +116,9 @@ export const planTable = createReducer<PlansState, Plan, OfPlan>(
       plan.days = days.flatMap((id) => storedById.get(id) ?? [])
     },
     PLAN_UPDATE_SUCCESS(plan, { plan: received, keepsProgress }) {
-      receivePlan(plan, received, keepsProgress)
+      if (received) receivePlan(plan, received, keepsProgress)
       plan.state.updating = false
+      delete plan.oldDays
     },
     PLAN_UPDATE_FAILED(plan) {
       plan.state.updating = false

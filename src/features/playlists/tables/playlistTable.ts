@@ -30,7 +30,8 @@ declare module '@/core/actions' {
     STORE_VERSE_SUCCESS: OfPlaylist & { texts: ItemTexts }
     /** `itemIds` is the new order, if that is what changes. */
     PLAYLIST_UPDATE_START: OfPlaylist & { itemIds?: string[] }
-    PLAYLIST_UPDATE_SUCCESS: OfPlaylist & { playlist: WirePlaylist }
+    /** Without `playlist` while a deletion waits in the offline queue. */
+    PLAYLIST_UPDATE_SUCCESS: OfPlaylist & { playlist?: WirePlaylist }
     PLAYLIST_UPDATE_FAILED: Failed
     PLAYLIST_ITEMS_START: OfPlaylist
     PLAYLIST_ITEMS_SUCCESS: OfPlaylist & { items: WirePlaylistItem[] }
@@ -61,7 +62,7 @@ export const playlistTable = createReducer<PlaylistsState, Playlist, OfPlaylist>
 
     PLAYLIST_UPDATE_START: (stored, { itemIds }) => startUpdate(stored, itemIds),
     PLAYLIST_UPDATE_SUCCESS(stored, { playlist }) {
-      Object.assign(stored, mergePlaylist(playlist, current(stored)))
+      if (playlist) Object.assign(stored, mergePlaylist(playlist, current(stored)))
       stored.state.updating = false
       delete stored.oldItems
     },

@@ -48,7 +48,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
   )
   const { hiddenIds, onDelete, snackbar, move, inTurn } = useListEdits({
     getIds: (root) => getUserPlan(root, planId)?.days.map(({ id }) => id),
-    keep: (ids) => updatePlan({ planId, days: ids }),
+    save: (days, deletedDays) => updatePlan({ planId, days, deletedDays }),
   })
   const rows = useMemo(() => {
     const shown = listed?.filter(({ id }) => !hiddenIds.has(id)) ?? []

@@ -37,7 +37,7 @@ export function EditPlanDay({ route }: ScreenProps<'PLAN_DAY_EDIT'>) {
     <PlaylistItemsEditor
       getItems={(state) => findDay(getUserPlan(state, planId), planPlaylistId)?.playlist.items}
       isLoading={day.state.loading}
-      keep={(itemIds) => updatePlanDay({ planId, planPlaylistId, changes: { itemIds } })}
+      save={(changes) => updatePlanDay({ planId, planPlaylistId, changes })}
     >
       <TextField
         testID="plan-day-link"

@@ -98,7 +98,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
       <PlaylistItemsEditor
         getItems={(state) => getUserPlaylist(state, playlistId)?.items}
         isLoading={playlist.state.loading}
-        keep={(itemIds) => updatePlaylist({ playlistId: playlist.id, itemIds })}
+        save={(changes) => updatePlaylist({ playlistId: playlist.id, ...changes })}
       >
         {field}
       </PlaylistItemsEditor>
