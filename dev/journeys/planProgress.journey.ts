@@ -40,17 +40,22 @@ test.slow()
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const dialog = (page: Page) => page.getByTestId('dialog')
 
+/** Signs Ann in, starts one of her plans, and waits for its first sound. */
+async function startListeningTo(page: Page, plan: string) {
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, plan)
+  await startPlan(page)
+  await expectSound(page, '')
+}
+
 async function hearUntil(page: Page, title: string) {
   await expect(dialog(page)).toContainText(title)
   await page.getByTestId('ok-button').click()
 }
 
 test('"Love in two days" is heard to its end', async ({ page, services }) => {
-  await startListening(page)
-  await signIn(page)
-  await openPlan(page, 'Love in two days')
-  await startPlan(page)
-  await expectSound(page, '')
+  await startListeningTo(page, 'Love in two days')
   await expectScreen(page, 'Love in two days - Day 1')
   await expect(page.getByTestId('verse').first()).toContainText('love one another')
   await hearUntil(page, 'Day 1 Complete!')
@@ -74,11 +79,7 @@ test('a day that ends in one tab is sent while another one is in use', async ({
   context,
   services,
 }) => {
-  await startListening(page)
-  await signIn(page)
-  await openPlan(page, 'Love in two days')
-  await startPlan(page)
-  await expectSound(page, '')
+  await startListeningTo(page, 'Love in two days')
   const other = await context.newPage()
   await other.goto('/')
   await expectScreen(other, 'Love in two days - Day 1')
@@ -99,11 +100,7 @@ test('a day that ends without a connection is sent after a restart', async ({
   services,
   device,
 }) => {
-  await startListening(page)
-  await signIn(page)
-  await openPlan(page, 'Love in two days')
-  await startPlan(page)
-  await expectSound(page, '')
+  await startListeningTo(page, 'Love in two days')
   await waitForPosition(page, 3.2)
   await device.goOffline()
   await hearUntil(page, 'Day 1 Complete!')
@@ -172,11 +169,7 @@ test('a passage goes on from where it was left, whichever way that was', async (
     const chapter = { fileset_id: 'ENGJXRN2SA', book_id: 'JHN', chapter_start }
     await askService(services, `POST playlists/${days[0]?.playlist.id}/item`, chapter)
   }
-  await startListening(page)
-  await signIn(page)
-  await openPlan(page, 'Evening')
-  await startPlan(page)
-  await expectSound(page, '')
+  await startListeningTo(page, 'Evening')
   // In the middle of its five minutes.
   await page.getByTestId('seek-bar').click()
 
