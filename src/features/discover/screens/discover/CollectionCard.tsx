@@ -1,4 +1,4 @@
-import { TouchableOpacity, View } from 'react-native'
+import { Pressable, View } from 'react-native'
 
 import { CoverImage } from '@/components/rows/CoverImage'
 import { Text } from '@/components/Text'
@@ -21,12 +21,11 @@ interface Props {
 export function CollectionCard({ title, imageUrl, onPress }: Props) {
   const styles = useStyles()
   return (
-    <TouchableOpacity
+    <Pressable
       role="button"
       aria-label={title}
-      activeOpacity={0.7}
       onPress={onPress}
-      style={styles.card}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
       <View style={styles.cover}>
         <CoverImage url={imageUrl} fallback={defaultCover} />
@@ -34,12 +33,13 @@ export function CollectionCard({ title, imageUrl, onPress }: Props) {
       <Text variant="bodyTextTwo" numberOfLines={TITLE_LINES}>
         {title}
       </Text>
-    </TouchableOpacity>
+    </Pressable>
   )
 }
 
 const useStyles = makeStyles((colors) => ({
   card: { width: s(140), gap: vs(12) },
+  pressed: { opacity: 0.7 },
   cover: {
     width: s(140),
     height: s(140),

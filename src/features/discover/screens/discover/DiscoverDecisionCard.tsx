@@ -1,4 +1,4 @@
-import { Image, TouchableOpacity } from 'react-native'
+import { Image, Pressable } from 'react-native'
 
 import { SectionHeader } from '@/components/list/SectionHeader'
 import { Text } from '@/components/Text'
@@ -21,19 +21,18 @@ export function DiscoverDecisionCard({ onPress }: { onPress: () => void }) {
 
   return (
     <SectionHeader title={title} titleContainerStyle={!!date && styles.tallTitle}>
-      <TouchableOpacity
+      <Pressable
         testID="discover-donate"
         role="button"
         aria-label={text}
-        activeOpacity={0.7}
         onPress={onPress}
-        style={styles.card}
+        style={({ pressed }) => [styles.card, pressed && styles.pressed]}
       >
         <Image source={followJesus} style={styles.picture} aria-hidden />
         <Text variant="subtitleTwo" color="ivory" style={styles.text}>
           {text}
         </Text>
-      </TouchableOpacity>
+      </Pressable>
     </SectionHeader>
   )
 }
@@ -49,6 +48,7 @@ const useStyles = makeStyles((colors) => ({
     overflow: 'hidden',
     backgroundColor: colors.teal,
   },
+  pressed: { opacity: 0.7 },
   picture: { position: 'absolute', width: '100%', height: '100%' },
   // Lifted into the picture's dark sky, where it is easiest to read.
   text: {
