@@ -5,6 +5,7 @@ import { IconButton } from '@/components/controls/IconButton'
 import { TooltipTypes } from '@/core/appTypes'
 import { getLocale, translateText } from '@/i18n/translate'
 import { translationInfo } from '@/i18n/translationInfo'
+import { moveScreenReader } from '@/platform/screenReader/moveScreenReader'
 import { useScreenReader } from '@/platform/screenReader/useScreenReader'
 import { makeStyles } from '@/theme/makeStyles'
 import { darkTheme } from '@/theme/palettes'
@@ -53,11 +54,10 @@ export function Tooltip(props: Props) {
   const styles = useStyles()
   const isScreenReaderOn = useScreenReader()
   const isEnglish = translationInfo[getLocale()].iso6392T === 'eng'
-  const shownButtons = buttons.filter(
-    ({ type }) =>
-      (type !== TooltipTypes.MORE || offersStream) &&
-      (type !== TooltipTypes.CLOSE || isScreenReaderOn),
-  )
+  const shownButtons = buttons.filter(({ type }) => {
+    if (type === TooltipTypes.CLOSE) return isScreenReaderOn
+    return !isHighlightsMenuVisible && (type !== TooltipTypes.MORE || offersStream)
+  })
 
   return (
     <View
@@ -67,31 +67,32 @@ export function Tooltip(props: Props) {
       style={[styles.tooltip, { top: location.top }]}
     >
       <View style={[styles.pointer, location.isBelow ? styles.pointerTop : styles.pointerBottom]} />
-      {isHighlightsMenuVisible ? (
+      {isHighlightsMenuVisible && (
         <HighlightColorsFilter
           onColorPressed={on.onHighlightColorPress}
           containerStyle={styles.highlightsContainer}
         />
-      ) : (
-        shownButtons.map(({ type, icon, label, name }) => {
-          const isDisabled = type === TooltipTypes.MORE && !hasStreamingAudio
-          return (
-            <IconButton
-              key={type}
-              disabled={isDisabled}
-              isLoading={props.isBusy(type)}
-              name={icon}
-              size={24}
-              color={darkTheme.tooltipIcon}
-              rippleColor={darkTheme.scrim}
-              aria-label={isEnglish ? label : translateText(name)}
-              testID={`${icon}Button`}
-              onPress={() => on.onTooltipPress(type)}
-              style={[styles.button, isDisabled && styles.disabled]}
-            />
-          )
-        })
       )}
+      {shownButtons.map(({ type, icon, label, name }) => {
+        const isDisabled = type === TooltipTypes.MORE && !hasStreamingAudio
+        return (
+          <IconButton
+            key={type}
+            // The tooltip follows all verses, so a screen reader would come to it last.
+            ref={type === TooltipTypes.BOOKMARK ? moveScreenReader : undefined}
+            disabled={isDisabled}
+            isLoading={props.isBusy(type)}
+            name={icon}
+            size={24}
+            color={darkTheme.tooltipIcon}
+            rippleColor={darkTheme.scrim}
+            aria-label={isEnglish ? label : translateText(name)}
+            testID={`${icon}Button`}
+            onPress={() => on.onTooltipPress(type)}
+            style={[styles.button, isDisabled && styles.disabled]}
+          />
+        )
+      })}
     </View>
   )
 }
