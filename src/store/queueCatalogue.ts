@@ -23,7 +23,7 @@ export const queueCatalogue: QueueCatalogue = {
   deletePlan: async () => (await import('@/features/plans/planActions')).deletePlan,
   updatePlan: async () => (await import('@/features/plans/planActions')).updatePlan,
   updatePlanDay: async () => (await import('@/features/plans/planDayActions')).updatePlanDay,
-  startPlan: async () => (await import('@/features/plans/planActions')).startPlan,
+  startPlan: async () => (await import('@/features/plans/planStartActions')).startPlan,
   completePlanItem: async () =>
     (await import('@/features/plans/completion/completionActions')).completePlanItem,
   completePlanDay: async () =>

@@ -4,7 +4,7 @@ import type { Plan } from '@/core/records/plan'
 import type { AppThunk } from '@/core/thunkUtils'
 import { translateText } from '@/i18n/translate'
 
-import { stopPlan } from './planActions'
+import { stopPlan } from './planStartActions'
 import { countCompletedItems } from './planProgress'
 import { getUserPlan } from './planSelectors'
 

@@ -19,19 +19,11 @@ import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { completePlanDay } from './completion/completionActions'
 import { watchPlanAudio } from './completion/watchPlanAudio'
-import {
-  addPlanDays,
-  deletePlan,
-  getPlan,
-  getPlans,
-  resetPlan,
-  startPlan,
-  stopPlan,
-  updatePlan,
-} from './planActions'
+import { addPlanDays, deletePlan, getPlan, getPlans, updatePlan } from './planActions'
 import { addToPlanDay, getPlanDay, updatePlanDay } from './planDayActions'
 import { isPlanCompleted } from './planProgress'
 import { getUserPlan } from './planSelectors'
+import { resetPlan, startPlan, stopPlan } from './planStartActions'
 import {
   managePlanReminders,
   setPlanReminder,

@@ -8,13 +8,11 @@ import { createOnce } from '@/core/utils/createOnce'
 import { getAllPages } from '@/core/utils/getAllPages'
 import { reconcileOrder } from '@/core/utils/reconcileOrder'
 import { delay } from '@/core/utils/delay'
-import { playerReset } from '@/features/player/playerActions'
 import type { Api } from '@/services/api'
 import type { RootState } from '@/store/rootState'
 import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 
-import { DEFAULT_REMINDER, getReminderTime } from './planDates'
 import {
   getPlayingPlanId,
   getQueueKey,
@@ -23,18 +21,14 @@ import {
   hasNewStart,
 } from './planSelectors'
 import type { PlanListType } from './plansSlice'
-import { setPlanReminder, startPlanReminder } from './reminders/reminderActions'
+import { stopPlaying } from './planStartActions'
 import type { OfPlan } from './tables/planTable'
 
 const LONG_PLAN = 200
 
-/** The date is written "yyyy-MM-dd". */
-type PlanStart = OfPlan & { startDate: string }
-
 declare module '@/store/shared/queuedAction' {
   interface QueuedCalls {
     deletePlan: string[]
-    startPlan: PlanStart
     updatePlan: PlanChanges
   }
 }
@@ -220,10 +214,6 @@ export const addPlanDays = createThunk({
   ],
 })
 
-function stopPlaying(planId: string, { dispatch, getState }: ThunkContext) {
-  if (getPlayingPlanId(getState()) === planId) dispatch(playerReset())
-}
-
 async function deleteOne(planId: string, context: ThunkContext) {
   const filterValue = getQueueKey(planId)
   if (mustQueue(context.getState(), filterValue)) {
@@ -244,66 +234,4 @@ export const deletePlan = createThunk({
     (_, planIds) => action('PLAN_DELETE_SUCCESS', { planIds }),
     (error, planIds) => action('PLAN_DELETE_FAILED', { planIds, error }),
   ],
-})
-
-/** Starts the plan, or moves its start date and keeps the progress. */
-export const startPlan = createThunk<PlanStart, string>(({ planId }, { getState }) => {
-  const oldStartDate = getUserPlan(getState(), planId)?.startDate
-  return {
-    async onStart(start, { api, dispatch }) {
-      const filterValue = getQueueKey(planId)
-      if (!mustQueue(getState(), filterValue)) {
-        return (await api.planStart(start)).startDate ?? start.startDate
-      }
-      dispatch(addActionToQueue({ action: 'startPlan', args: [start], filterValue }))
-      return start.startDate
-    },
-    actions: [
-      () => action('PLAN_START_START', { planId }),
-      (startDate) => action('PLAN_START_SUCCESS', { planId, startDate }),
-      (error) => action('PLAN_START_FAILED', { planId, error }),
-    ],
-    onSuccess(_, startDate, { dispatch }) {
-      // The same date again, as when the offline queue sends a start. The reminder is set already,
-      // and may have changed since.
-      if (startDate === oldStartDate) return
-      const { reminders, remindersCopy } = getState().plans
-      const reminder = reminders[planId] ?? remindersCopy[planId]
-      const time = getReminderTime(startDate, reminder ?? DEFAULT_REMINDER, 0)
-      // Not awaited: the permission prompt must not hold up the first passage.
-      if (!oldStartDate) void dispatch(startPlanReminder({ planId, time }))
-      // Without one, the user has switched it off.
-      else if (reminder) dispatch(setPlanReminder({ planId, time }))
-    },
-  }
-})
-
-/** Sent later, these calls would restore the progress that was just cleared. */
-const dropQueuedCalls = (planId: string) =>
-  action('DROP_QUEUED_ACTIONS', { filterValue: getQueueKey(planId) })
-
-export const resetPlan = createThunk({
-  onStart(start: PlanStart, context) {
-    stopPlaying(start.planId, context)
-    return context.api.planReset(start)
-  },
-  actions: [
-    ({ planId }) => action('PLAN_RESET_START', { planId }),
-    ({ plan }, { planId }) => action('PLAN_RESET_SUCCESS', { planId, plan }),
-    (error, { planId }) => action('PLAN_RESET_FAILED', { planId, error }),
-  ],
-  onSuccess: ({ planId }, _, { dispatch }) => dispatch(dropQueuedCalls(planId)),
-})
-
-export const stopPlan = createThunk({
-  onStart(planId: string, context) {
-    stopPlaying(planId, context)
-    return context.api.planStop(planId).catch(ignoreMissing)
-  },
-  actions: [
-    (planId) => action('PLAN_STOP_START', { planId }),
-    (_, planId) => action('PLAN_STOP_SUCCESS', { planId }),
-    (error, planId) => action('PLAN_STOP_FAILED', { planId, error }),
-  ],
-  onSuccess: (planId, _, { dispatch }) => dispatch(dropQueuedCalls(planId)),
 })

@@ -11,7 +11,7 @@ import { push } from '@/platform/push/push'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
-import { resetPlan, startPlan } from '../../planActions'
+import { resetPlan, startPlan } from '../../planStartActions'
 import { getEarliestStart, toCalendarDay } from '../../planDates'
 import { hasItems } from '../../planProgress'
 
