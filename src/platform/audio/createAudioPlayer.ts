@@ -20,7 +20,7 @@ const RETRY_INTERVAL = 15_000
 /** After this long in silence, sound that comes back by itself would surprise the user. */
 const PATIENCE = 10 * 60_000
 
-/** The queue, the same on every platform. Its calls take effect at once and in their order. */
+/** The player's queue, the same on every platform. Its methods take effect at once. */
 export function createAudioPlayer<Track extends AudioTrack>(createEngine: CreateEngine) {
   const listeners = new Set<(event: PlayerEvent<Track>) => void>()
   let engine: AudioEngine | undefined
@@ -36,8 +36,9 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   let progress: Progress = { position: 0, duration: 0 }
   let isBroken = false
   let stallTimer: ReturnType<typeof setTimeout> | undefined
-  /** Since when nothing is heard that should be, and the time of the next attempt. */
+  /** When the sound stopped although the player should play; undefined while it is heard or paused. */
   let silentSince: number | undefined
+  /** When to try again after a failure. */
   let retryAt = 0
 
   const isPlaying = () => state === 'playing' || state === 'buffering'
@@ -51,7 +52,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     state = next
     if (state === lastState) return
     watchForStall()
-    handOver()
+    updateUpcoming()
     emit({ type: 'state', state, lastState })
   }
 
@@ -73,7 +74,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     engine.setVolume(volume)
   }
 
-  /** Keeps playing if it was, even across a moment without tracks or a failure. */
+  /** Opens a track of a queue. A playing player plays on, even after a failure or a moment without tracks. */
   function open(queue: readonly Track[], at: number, position = 0) {
     const last = { lastTrack: tracks[index], lastProgress: progress }
     tracks = queue
@@ -112,7 +113,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function pause() {
-    // Also if it is paused already: after a call, the system would resume it.
+    // Even if it is paused already, because the system would resume a player that a call has paused.
     engine?.pause()
     onPaused()
   }
@@ -139,10 +140,11 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   /**
-   * Tells the engine what follows, so far as that begins at its beginning, and before the sleep timer
-   * ends: a phone goes on while the app is frozen, and nothing could stop it then.
+   * Tells the engine which tracks follow. A phone goes on to them even while the app is frozen and can neither
+   * seek nor stop. So the list ends before a track that resumes at a saved position, and before one that
+   * would begin after the end of the sleep timer.
    */
-  function handOver() {
+  function updateUpcoming() {
     if (state !== 'playing') return
     const id = tracks[index]?.id
     const afterQueue = repeats
@@ -162,7 +164,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
 
   function fail() {
     isBroken = true
-    // A track that failed while paused is not worth reporting.
+    // If the player is paused, the next "play" loads the track again.
     if (!isPlaying()) return
     silentSince ??= Date.now()
     retryAt = Date.now() + RETRY_INTERVAL
@@ -190,10 +192,10 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     else if (state === 'failed') {
       if (Date.now() >= retryAt) play()
     } else if (track) {
-      // Resumed after a call or from the lock screen.
+      // The system has resumed the silence, after a call or by the lock screen. It means the track.
       play()
     } else if (!isPlaying()) setState('buffering')
-    // The sleep timer's clock. Last, since it may pause.
+    // The sleep timer checks the time at each event. Last, since it may pause.
     emit({ type: 'progress' })
   }
 
@@ -236,25 +238,25 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     /** With no tracks, a playing player goes silent and resumes as soon as it gets some. */
     setQueue: (queue: readonly Track[], start: { index?: number; position?: number } = {}) =>
       open(queue, start.index ?? 0, start.position),
-    /** Gives the tracks other sources, or leaves some out. The current one goes on. */
+    /** Replaces tracks by others with the same id but another URL, or leaves some out. The sound goes on. */
     replaceTracks(queue: readonly Track[]) {
       const last = tracks[index]
       tracks = queue
       index = tracks.findIndex(({ id }) => id === last?.id)
       const track = tracks[index]
-      if (!track || track.url === last?.url) return handOver()
+      if (!track || track.url === last?.url) return updateUpcoming()
       if (state === 'failed') return retry()
       load(track, progress.position)
       if (isPlaying()) engine?.play()
       else engine?.pause()
     },
     /**
-     * The tracks likely to be requested once the queue ends. A phone goes on to them by itself, and
-     * leaves it to the listeners of "queueEnded" to put them into the queue.
+     * The tracks that will probably be requested once the queue ends. A phone goes on to them by itself, but
+     * it is up to the listeners of "queueEnded" to put them into the queue.
      */
     setFollowing(tracks: readonly Track[]) {
       following = tracks
-      handOver()
+      updateUpcoming()
     },
     findFollowing: (id: string | undefined) => following.find((track) => track.id === id),
     reset() {
@@ -274,21 +276,21 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     skipBy: (step: number) => skipTo(stepFromHere(step)),
     /** Also for a track that cannot be found for now: each "buffering" asks the listeners for it again. */
     fail,
-    /** Does not follow a remote "next" or "previous". */
+    /** Call this if a remote "next" or "previous" leads nowhere. */
     stay: () => engine?.stay(),
 
-    /** Tracks in the queue begin there, however they are reached. */
+    /** Sets how to find the position at which a track in the queue begins. */
     setSavedPositions(find: typeof findSavedPosition) {
       findSavedPosition = find
     },
     /** When the sleep timer ends, in ms. */
     setBedtime(time: number | undefined) {
       bedtime = time ?? Infinity
-      handOver()
+      updateUpcoming()
     },
     setRepeats(value: boolean) {
       repeats = value
-      handOver()
+      updateUpcoming()
     },
     setRate(value: number) {
       rate = value
