@@ -48,7 +48,7 @@ test('a country and a language lead to a new My Bible, despite slow and failing 
   await openFinder(page)
   // The stored countries show while they are refreshed, and the Bibles do not wait for them.
   await expect(catalogueRow(page, 'King James Version')).toBeVisible()
-  // Phones add a blank after a suggested word.
+  // Phones add a space after a suggested word.
   await page.keyboard.type('méxi ')
 
   // Only a country has this name, so the finder moves on to the countries by itself.

@@ -67,7 +67,7 @@ test('a Bible chosen without a connection has its name', async ({ page, device }
   await expect(page.getByTestId('my-bible-select')).toContainText('King James Version')
 })
 
-test('a Bible picked in the finder just before the line fails keeps its name', async ({
+test('a Bible picked in the finder just before the connection fails keeps its name', async ({
   page,
   device,
   services,

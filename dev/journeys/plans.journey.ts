@@ -128,7 +128,7 @@ test('a day and a passage that are deleted right before a reload stay deleted', 
   page,
   services,
 }) => {
-  // Cut off before it reaches the service, as by a slow line.
+  // Holds the request until the reload cuts it off.
   await page.route('**/plans/59?*', (route) =>
     route.request().method() === 'PUT' ? undefined : route.continue(),
   )

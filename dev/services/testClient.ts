@@ -30,7 +30,7 @@ export function setUpTestClient() {
   async function json<T = unknown>(request: string, options?: Options) {
     const response = await send(request, options)
     const text = await response.text()
-    if (!response.ok) throw new Error(`${request} answered ${response.status}: ${text}`)
+    if (!response.ok) throw new Error(`${request} responded with ${response.status}: ${text}`)
     return JSON.parse(text) as T
   }
 

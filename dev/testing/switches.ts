@@ -20,7 +20,8 @@ export function createSwitches(getUrl: () => string) {
       body: method === 'GET' ? undefined : JSON.stringify(body ?? {}),
     })
     const text = await response.text()
-    if (!response.ok) throw new Error(`The switch "${name}" answered ${response.status}: ${text}`)
+    if (!response.ok)
+      throw new Error(`The switch "${name}" responded with ${response.status}: ${text}`)
     return text
   }
   const set = async (name: string, body?: object) => void (await send('POST', name, body))

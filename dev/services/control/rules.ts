@@ -64,7 +64,7 @@ async function breakOff(c: Context<Connected>) {
 
 function ruleResponse(c: Context, { status = 200, body, html }: Rule) {
   if (html !== undefined) return c.html(html, status as ContentfulStatusCode)
-  const fallback = status < 400 ? {} : { error: { message: `A rule answered with ${status}.` } }
+  const fallback = status < 400 ? {} : { error: { message: `A rule responded with ${status}.` } }
   const text = WITHOUT_BODY.includes(status) ? null : JSON.stringify(body ?? fallback)
   c.header('Content-Type', 'application/json')
   return new Response(text, { status, headers: c.res.headers })

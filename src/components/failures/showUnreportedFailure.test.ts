@@ -6,7 +6,7 @@ import { showUnreportedFailure } from './showUnreportedFailure'
 const services = setUpLocalServices()
 
 it.each([
-  ['a dead line', true, 'No Network Connection'],
+  ['a connection without data', true, 'No Network Connection'],
   ['a service that does not respond', false, 'An unknown error occurred, please try again.'],
 ])('names %s, whatever the device says of its connection', async (_, isDead, text) => {
   await services.setOffline(isDead)

@@ -11,7 +11,7 @@ const CHECK_TIMEOUT = 5000
 const showUnknownError = (title?: string) =>
   show({ title, supportingText: translateText('anUnknownErrorOccurredPlease') })
 
-/** Any response proves that there is a connection. The device takes a dead line for one, too. */
+/** Any response proves a connection. The device may report one although no data gets through. */
 const checkConnection = () =>
   fetchText(config.platformUrl, { method: 'HEAD', mode: 'no-cors' }, CHECK_TIMEOUT).then(
     () => true,

@@ -37,7 +37,7 @@ test('it ends in the background too, where no timer runs', () => {
   expect(speaker).toMatchObject({ isPlaying: false, volume: 1 })
 })
 
-test('a lost line does not outlast it, also in the background', () => {
+test('it also ends the attempts to play after a lost connection', () => {
   startSleepTimer(Date.now() + MINUTE)
   reportFromEngine({ type: 'failed' })
   jest.setSystemTime(Date.now() + MINUTE)

@@ -7,7 +7,7 @@ const TIMEOUT_MS = 15_000
 export class OutsideError extends Error {
   /** @param status The response's HTTP status; undefined when there was no response. */
   constructor(readonly status?: number) {
-    super(status ? `The service answered ${status}` : 'The service cannot be reached')
+    super(status ? `The service responded with ${status}` : 'The service cannot be reached')
   }
 }
 
@@ -30,7 +30,7 @@ export async function requestOutside(
     const parsed: unknown = text ? JSON.parse(text) : undefined
     return typeof parsed === 'object' ? { ...parsed } : {}
   } catch {
-    // A gateway has answered in the service's place.
+    // The response came from a gateway, not from the service.
     throw new OutsideError()
   }
 }

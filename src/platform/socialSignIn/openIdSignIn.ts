@@ -35,7 +35,7 @@ async function getFacebookProfile(accessToken: string) {
   const response = await fetch(`${config.signIn.facebook.profileUrl}?${query.toString()}`)
   const { error, email, name, first_name, last_name } = (await response.json()) as FacebookResponse
   if (typeof error?.message === 'string') throw new ProfileError(error.message)
-  if (!response.ok) throw new Error(`Facebook answered ${response.status}`)
+  if (!response.ok) throw new Error(`Facebook responded with ${response.status}`)
   return { email, name, firstName: first_name, lastName: last_name }
 }
 

@@ -46,12 +46,12 @@ export function runDownloads(store: AppStore) {
   let hasReported = false
   /** Set while the platform cannot be reached, whatever the device reports. No item starts then. */
   let outage: object | undefined
-  let answer: Promise<boolean> | undefined
+  let check: Promise<boolean> | undefined
   /** Items that fail at the same time share one request. */
   async function isPlatformReachable(bibleId: string) {
     if (outage) return false
-    answer ??= api.isPlatformReachable(bibleId).finally(() => (answer = undefined))
-    return answer
+    check ??= api.isPlatformReachable(bibleId).finally(() => (check = undefined))
+    return check
   }
 
   const reports = {

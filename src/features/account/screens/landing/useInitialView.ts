@@ -38,8 +38,8 @@ export function useInitialView() {
     if (!isCheckingUser) return
     const check = dispatch(checkStoredUser())
     const isStillSignedIn = () => !!getUser(store.getState()).apiToken
-    const answer = withTimeout(check, PATIENCE).catch(isStillSignedIn)
-    void Promise.all([answer, getLastRoute()]).then(([mayEnter, last]) => {
+    const checkInTime = withTimeout(check, PATIENCE).catch(isStillSignedIn)
+    void Promise.all([checkInTime, getLastRoute()]).then(([mayEnter, last]) => {
       if (mayEnter) enterApp(last && (() => reopenRoute(last)))
     })
     void check.then((mayEnter) => {
