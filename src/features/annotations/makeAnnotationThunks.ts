@@ -70,11 +70,16 @@ export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(
   })
 
 /**
- * An update is merged into the queued create; a deletion cancels every queued call for its record.
+ * An update is merged into the queued create, or replaces an earlier update. A deletion cancels every
+ * queued call for its record.
  */
 const queueRules = (kind: Kind) =>
   ({
-    UPDATE: { action: `update${kind}`, swapAction: `create${kind}` },
+    UPDATE: {
+      action: `update${kind}`,
+      swapAction: `create${kind}`,
+      filterActions: [`update${kind}`],
+    },
     DELETE: { action: `delete${kind}`, filterActions: [`create${kind}`, `update${kind}`] },
   }) as const
 

@@ -140,6 +140,7 @@ it.each([
 
   const edited = { ...easter, notes: 'Edited meanwhile' }
   setOnline(store, connection === 'online')
+  await dispatch(writeAnnotation('notes', 'UPDATE', { ...easter, notes: 'First' }))
   expect(await dispatch(writeAnnotation('notes', change, edited))).toMatchObject({ ok: true })
   setOnline(store, true)
   await dispatch(executeQueue())
@@ -174,6 +175,21 @@ it('keeps the note that another device has written where a new one could not be 
   await dispatch(writeAnnotation('notes', 'CREATE', newNote('Two')))
   await dispatch(loadChapterList('notes', john3))
   expect(texts()).toEqual(expect.arrayContaining(['Two', 'Written there']))
+})
+
+it('deletes a note that waits in the offline queue after another one at its verse has failed', async () => {
+  const { store, dispatch, texts } = await openChapter()
+  const waiting = newNote('Waiting')
+  setOnline(store, false)
+  await dispatch(writeAnnotation('notes', 'CREATE', waiting))
+  setOnline(store, true)
+  await services.addRule({ path: '*/notes', method: 'POST', drop: true })
+  await dispatch(writeAnnotation('notes', 'CREATE', newNote('Failed')))
+
+  await dispatch(writeAnnotation('notes', 'DELETE', waiting))
+  await dispatch(executeQueue())
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter'])
 })
 
 describe('a bookmark', () => {

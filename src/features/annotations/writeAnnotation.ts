@@ -111,7 +111,8 @@ export const writeAnnotation =
       const createdId = getStoredId(getState(), id)
       const sent = sentCreates.get(verseKey) ?? []
       sentCreates.set(verseKey, sent)
-      if (checkTempId(createdId) && previous?.ok === false) {
+      const isQueued = getState().queue.actions.some((call) => call.filterValue === createdId)
+      if (checkTempId(createdId) && !isQueued && previous?.ok === false) {
         return dispatch(sendAfterFailure(kind, change, record, sent))
       }
       if (change === 'CREATE') sent.push(record)
