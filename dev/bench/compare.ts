@@ -4,7 +4,7 @@ import { openPage } from '@dev/journeys/support/openPage'
 import { startStage } from '@dev/journeys/support/startStage'
 
 /** A page, and how to measure it in a browser tab that has never seen it. */
-export interface Subject<T> {
+interface Subject<T> {
   entry: Entry
   measure: (page: Page) => Promise<T>
 }

@@ -9,7 +9,7 @@ const HOST = '127.0.0.1'
 /** Highlights are sent in the query with their whole verse text. */
 const MAX_HEADER_SIZE = 262_144
 
-export interface ServicesOptions {
+interface ServicesOptions {
   /** A free one by default. */
   port?: number
   /** Where short links lead and sign-ins may return. */

@@ -19,7 +19,7 @@ export const events = {
   UNHANDLED_ERROR_LOG: 'unhandledErrorLog',
 } as const
 
-export type AnalyticsEvent = (typeof events)[keyof typeof events]
+type AnalyticsEvent = (typeof events)[keyof typeof events]
 export type AnalyticsAttributes = Record<string, unknown>
 
 // Callers pass whole rows, route parameters and caught errors, which may contain these.

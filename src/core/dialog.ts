@@ -23,7 +23,7 @@ export interface GlobalDialogOptions {
   tertiaryActionItem?: { text: string; onPress: () => unknown; index: number } | null
 }
 
-export interface DialogHost {
+interface DialogHost {
   show(options: GlobalDialogOptions): void
   hide(): void
 }

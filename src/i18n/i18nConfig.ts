@@ -13,7 +13,7 @@ import {
 } from './translate'
 import { isLocaleKey, type LocaleKey, translationInfo } from './translationInfo'
 
-export interface InterfaceLanguage {
+interface InterfaceLanguage {
   locale: LocaleKey
   /** The three-letter code that the web services use. */
   iso: string

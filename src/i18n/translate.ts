@@ -2,7 +2,7 @@ import english from './locales/en.json'
 import type { LocaleKey } from './translationInfo'
 
 export type TextKey = keyof typeof english
-export type TextValues = Record<string, string | number>
+type TextValues = Record<string, string | number>
 
 export type InterfaceTextDictionary = Partial<Record<TextKey, string>> & {
   date?: { formats: { default: string } }

@@ -1,4 +1,4 @@
-export interface LocaleInfo {
+interface LocaleInfo {
   /** The language's name in English. */
   name: string
   /** The language's name in itself. */

@@ -16,7 +16,7 @@ export type Target =
       index?: number
     }
 
-export function textOf({ type, props, children }: View): string {
+function textOf({ type, props, children }: View): string {
   return type === 'RCTRawText' ? String(props.text) : children.map(textOf).join('')
 }
 

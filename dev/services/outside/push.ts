@@ -8,7 +8,7 @@ import { readBody } from '../http/input'
 import { randomId } from '../values'
 import type { World } from '../world'
 
-export interface PushListener {
+interface PushListener {
   send(message: object): void
   connection: ServerResponse
 }

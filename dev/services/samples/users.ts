@@ -6,7 +6,7 @@ import { createdAt } from '../values'
 export const SOCIETY = 1
 export const ANN = 1001
 export const BEN = 1002
-export const CLEO = 1003
+const CLEO = 1003
 
 export const SAMPLE_TIME = '2024-03-01 10:00:00'
 

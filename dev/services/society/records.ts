@@ -13,7 +13,7 @@ export interface LinkedAccount extends Dated {
   provider_user_id: string
 }
 
-export interface UserDetails {
+interface UserDetails {
   email: string
   name?: string | null
   first_name?: string | null

@@ -17,7 +17,7 @@ const TOUCH_HEIGHT = 36
 /** A key or a screen reader's swipe moves the thumb by about this share of the range. */
 const NUDGE = 0.05
 
-export interface SliderProps {
+interface SliderProps {
   value: number
   min?: number
   max: number

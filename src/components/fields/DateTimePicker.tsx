@@ -14,7 +14,7 @@ import { Button } from '../controls/Button'
 import { Text } from '../Text'
 import { type DateTimeOptions, toDateTimeRequest } from './toDateTimeRequest'
 
-export interface DateTimePickerProps extends DateTimeOptions {
+interface DateTimePickerProps extends DateTimeOptions {
   isPickerShown: boolean
   /** Called with false when the user cancels. */
   setIsPickerShown: (isShown: boolean) => void

@@ -18,7 +18,7 @@ import { inputStyle } from '@/theme/typography'
 import { Icon } from '../Icon'
 import { IconButton } from '../controls/IconButton'
 
-export interface SearchBarProps extends Omit<TextInputProps, 'style' | 'autoFocus'> {
+interface SearchBarProps extends Omit<TextInputProps, 'style' | 'autoFocus'> {
   onSubmit?: (text: string) => void
   /** Takes the focus when shown, and whenever this turns true. */
   autofocus?: boolean

@@ -1,7 +1,7 @@
 import type { DateTimeRequest } from '@/platform/dateTimePicker/types'
 
 /** A string must be in ISO format. An empty one means no date. */
-export type DateValue = Date | string | number | null
+type DateValue = Date | string | number | null
 
 export interface DateTimeOptions {
   mode?: DateTimeRequest['mode']

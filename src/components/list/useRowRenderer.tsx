@@ -10,7 +10,7 @@ import { SwipeableRow } from '../rows/SwipeableRow'
 import type { VerifiedIconPress } from '../rows/VerifiedIcon'
 import { getRowText, type RowEntry } from './listEntries'
 
-export interface SwipeAction<Row> {
+interface SwipeAction<Row> {
   type: SwipeActionTypes
   onPress: (row: Row) => void
 }

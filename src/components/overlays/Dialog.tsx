@@ -12,7 +12,7 @@ import { Button } from '../controls/Button'
 import { IconButton } from '../controls/IconButton'
 import { Text } from '../Text'
 
-export interface DialogProps extends GlobalDialogOptions {
+interface DialogProps extends GlobalDialogOptions {
   visible: boolean
   setIsVisible: (visible: boolean) => void
   testID?: string

@@ -17,7 +17,7 @@ const TIME_TO_UNDO = 6000
 
 type Id = string | number
 
-export interface SnackbarProps<Pending extends Id | readonly Id[]> {
+interface SnackbarProps<Pending extends Id | readonly Id[]> {
   visible: boolean
   setIsVisible: (visible: boolean) => void
   labelText: string

@@ -37,7 +37,7 @@ const swipeActions: Record<SwipeActionTypes, Appearance> = {
   UNFOLLOW: { icon: 'playlist-remove', label: 'following', ...plain },
 }
 
-export interface SwipeButton {
+interface SwipeButton {
   type: SwipeActionTypes
   onPress: () => void
 }

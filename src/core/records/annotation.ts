@@ -31,7 +31,7 @@ const withVerseEnd = <Range extends { verseStart: number; verseEnd: number }>(
     v.transform((range): Range => ({ ...range, verseEnd: range.verseEnd || range.verseStart })),
   )
 
-export const annotationSchema = record({
+const annotationSchema = record({
   id: annotationId,
   userId: optional(number),
   bibleId: key,

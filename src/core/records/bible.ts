@@ -30,14 +30,14 @@ export const filesetSchema = record({
 export type Fileset = Infer<typeof filesetSchema>
 
 /** Filesets by asset store: the platform's main store and its video store. */
-export const filesetsSchema = record({
+const filesetsSchema = record({
   hlxProd: optional(list(filesetSchema)),
   hlxVid: optional(list(filesetSchema)),
 })
 export type Filesets = Infer<typeof filesetsSchema>
 
 /** The short form in which a Bible names its own books. */
-export const bookSummarySchema = record({
+const bookSummarySchema = record({
   bookId: key,
   name: label,
   testament: v.enum(TestamentTypes),
@@ -62,7 +62,7 @@ export const bibleSchema = record({
 })
 export type WireBible = Infer<typeof bibleSchema>
 
-export interface ContentFlags {
+interface ContentFlags {
   hasAudio: boolean
   hasText: boolean
   hasVideo: boolean
@@ -101,7 +101,7 @@ export const bookSchema = v.pipe(
 export type WireBook = Infer<typeof bookSchema>
 
 /** Each Bible stores over a thousand of these, so they carry no content. */
-export interface BookChapter {
+interface BookChapter {
   /** The chapter number. */
   id: number
 }

@@ -10,7 +10,7 @@ export const collectionSchema = record({
 })
 export type Collection = Infer<typeof collectionSchema>
 
-export const collectionPlaylistSchema = record({
+const collectionPlaylistSchema = record({
   playlistId: number,
   name: label,
   itemCount: or(number, 0),

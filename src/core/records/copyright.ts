@@ -11,7 +11,7 @@ import {
   type Infer,
 } from './lenient'
 
-export const organizationSchema = record({
+const organizationSchema = record({
   id: number,
   /** Names the file of a downloaded logo. */
   slug: label,
@@ -22,7 +22,7 @@ export const organizationSchema = record({
 })
 export type Organization = Infer<typeof organizationSchema>
 
-export const copyrightNoticeSchema = record({
+const copyrightNoticeSchema = record({
   copyright: label,
   copyrightDate: nullish(text),
   organizations: listOrEmpty(organizationSchema),

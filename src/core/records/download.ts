@@ -31,7 +31,7 @@ export interface VerseDownloadItem extends BookPlace {
   verseEnd: number
 }
 
-export interface CopyrightDownloadItem {
+interface CopyrightDownloadItem {
   type: 'copyright'
   bibleId: string
 }
@@ -62,7 +62,7 @@ export interface BookDownloadState extends DownloadProgress, Partial<Omit<Book, 
 }
 
 /** What the offline screens need to know of a Bible without the catalogue. */
-export type DownloadedBibleMeta = Pick<
+type DownloadedBibleMeta = Pick<
   Bible,
   | 'id'
   | 'abbr'

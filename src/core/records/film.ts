@@ -23,20 +23,19 @@ export const filmLanguageSchema = record({
 })
 export type FilmLanguage = Infer<typeof filmLanguageSchema>
 
-export const filmSegmentSchema = record({
+const filmSegmentSchema = record({
   title: optional(text),
   shortDescription: optional(text),
   longDescription: optional(text),
   thumbnail: optional(text),
   thumbnailHigh: optional(text),
 })
-export type FilmSegment = Infer<typeof filmSegmentSchema>
+type FilmSegment = Infer<typeof filmSegmentSchema>
 
-export const wireFilmSegmentSchema = record({
+const wireFilmSegmentSchema = record({
   ...filmSegmentSchema.entries,
   fileName: optional(text),
 })
-export type WireFilmSegment = Infer<typeof wireFilmSegmentSchema>
 
 export const filmChaptersSchema = record({
   /** Segment id → book name → chapter → verse numbers. */

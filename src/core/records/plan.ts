@@ -37,7 +37,7 @@ export interface PlanDay extends Omit<WirePlanDay, 'id' | 'playlistId' | 'playli
 }
 
 /** An item of a translated plan, with its counterpart where the chosen Bible has one. */
-export const translatedItemSchema = record({
+const translatedItemSchema = record({
   ...candidateItemSchema.entries,
   translationItem: optional(candidateItemSchema),
 })

@@ -17,7 +17,7 @@ import {
   type Infer,
 } from './lenient'
 
-export const passageSchema = record({
+const passageSchema = record({
   bookId: key,
   chapterStart: number,
   chapterEnd: or(number, 0),

@@ -7,7 +7,7 @@ import { playlistSchema } from './playlist'
 import { key, list, openEnum, optional, record, text, type Infer } from './lenient'
 
 /** The services name a fileset's kind and coverage in either of two ways. */
-export const searchAudioFilesetSchema = record({
+const searchAudioFilesetSchema = record({
   id: key,
   assetId: optional(text),
   type: optional(openEnum<FileSetTypes>()),

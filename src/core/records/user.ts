@@ -25,7 +25,7 @@ export const providerAccountSchema = record({
 })
 export type ProviderAccount = Infer<typeof providerAccountSchema>
 
-export const userProfileSchema = record({
+const userProfileSchema = record({
   address1: nullish(text),
   city: nullish(text),
   state: nullish(text),
@@ -54,7 +54,7 @@ export const userSchema = record({
 export type User = Infer<typeof userSchema>
 
 /** A guest is `{ isUnregistered: true }`; before that choice, and after sign-out, it is `{}`. */
-export type AnonymousUser = { isUnregistered?: true } & {
+type AnonymousUser = { isUnregistered?: true } & {
   [Field in Exclude<keyof User, 'isUnregistered'>]?: undefined
 }
 

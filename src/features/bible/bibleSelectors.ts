@@ -59,7 +59,7 @@ export const getBooksOfBible = (state: RootState, bibleId: BibleId) =>
 export const getBookById = (state: RootState, bibleId: BibleId, bookId: string) =>
   getOwn(getBooksOfBible(state, bibleId)?.byId, bookId)
 
-export const getBooksByTestament = createSelector(getBooksOfBible, (books) => {
+const getBooksByTestament = createSelector(getBooksOfBible, (books) => {
   const inOrder = (ids: string[] = []): Book[] => ids.flatMap((id) => books?.byId[id] ?? [])
   return {
     OT: inOrder(books?.oldTestamentOrder),

@@ -1,4 +1,4 @@
-export interface TabHandlers {
+interface TabHandlers {
   onActivate(): Promise<void>
   /** The next tab waits for this, unless `isReplaced`: then it is active already. */
   onDeactivate(isReplaced: boolean): Promise<void>

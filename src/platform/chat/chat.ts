@@ -3,7 +3,7 @@ import { config } from '@/config'
 import { requestOutside } from '../outside/requestOutside'
 import { openChatPage } from './openChatPage'
 
-export interface ChatUser {
+interface ChatUser {
   externalId: string
   /** Brings back the conversation that this user had on another device. */
   restoreId?: string | null
@@ -12,7 +12,7 @@ export interface ChatUser {
   email?: string
 }
 
-export interface FaqOptions {
+interface FaqOptions {
   tags: string[]
   title: string
 }

@@ -1,4 +1,4 @@
-export interface VibrateOptions {
+interface VibrateOptions {
   /** The kind of impulse on iOS. */
   iosMethod?: 'impactLight' | 'impactHeavy'
   /** The length of the vibration elsewhere, in ms. */

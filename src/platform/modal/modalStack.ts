@@ -5,7 +5,7 @@ import { isIOS } from '../os/os'
 /** iOS reports no dismissal for a modal that was unmounted. */
 const DISMISSAL_TIMEOUT_MS = 600
 
-export interface ModalLayer {
+interface ModalLayer {
   id: string
   content: ReactNode
   onRequestClose?: () => void

@@ -13,7 +13,7 @@ import {
   type GetApiToken,
 } from '../requests'
 
-export type SocialIdentity = { socialProviderId: SocialProviderTypes; socialProviderUserId: string }
+type SocialIdentity = { socialProviderId: SocialProviderTypes; socialProviderUserId: string }
 
 /** A provider's id of a person proves nothing without its signed identity token. */
 export type SocialProof = SocialIdentity & { socialProviderToken: string }
@@ -32,7 +32,7 @@ export type AccountProof = { password: string } | SocialIdentity
 
 export type UsageRecord = { origin: string; country: string; language: string }
 
-export type PasswordChange = {
+type PasswordChange = {
   email: string
   oldPassword: string
   newPassword: string

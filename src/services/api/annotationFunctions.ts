@@ -11,7 +11,7 @@ import { path, type Query } from '../urls'
 import { requestAsUser, type ApiListResponse, type ApiOptions, type GetApiToken } from '../requests'
 
 /** An annotation that the service has yet to give an id. */
-export type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
+type NewAnnotation<Annotation> = Omit<Annotation, 'id'>
 
 /** The reader sends a bookmark's or highlight's fields in the query. Never a note's: it is private. */
 export type CreateOptions = { asQuery?: boolean }

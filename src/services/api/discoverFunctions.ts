@@ -6,7 +6,7 @@ import {
   type GetApiToken,
 } from '../requests'
 
-export type VerseReference = {
+type VerseReference = {
   bibleId: string
   /** As the user typed it. */
   book: string

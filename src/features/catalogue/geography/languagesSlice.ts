@@ -25,7 +25,7 @@ declare module '@/core/actions' {
   }
 }
 
-export interface LanguageList {
+interface LanguageList {
   languages: Language[]
   languagesCount: number
   state: LoadState

@@ -1,7 +1,7 @@
 import type { HostInstance } from 'react-native'
 
 /** A vertical range, measured from the top of the screen. */
-export interface Extent {
+interface Extent {
   top: number
   bottom: number
 }

@@ -21,7 +21,7 @@ export type PlanForm = {
   numberOfDays: string
 }
 
-export type WaitingItem = RouteParams['ADD_TO_PLAN']['itemToAdd']
+type WaitingItem = RouteParams['ADD_TO_PLAN']['itemToAdd']
 
 const planConstraints = {
   planName: [presence],

@@ -17,7 +17,7 @@ const NEIGHBOURS = 2
 
 export type PlanStatus = ReturnType<typeof getPlanStatus>
 
-export function getPlanStatus(plan: Plan) {
+function getPlanStatus(plan: Plan) {
   return {
     isStarted: isPlanStarted(plan),
     isCompleted: isPlanCompleted(plan),

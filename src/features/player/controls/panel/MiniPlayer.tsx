@@ -22,7 +22,7 @@ import { Bar } from './Bar'
 const MINI_PLAYER_HEIGHT = 120
 const TEXT_ONLY_MINI_PLAYER_HEIGHT = 76
 
-export interface MiniPlayerProps {
+interface MiniPlayerProps {
   currentTheme: ReaderTheme
   chapterLoading?: boolean
   hideMiniPlayer?: boolean
