@@ -7,18 +7,14 @@ import type { Switches } from '@dev/testing/switches'
 import type { Camera } from '../camera/loadCamera'
 import type { AppProcess, Hardware } from '../native/bridge'
 import { launchApp } from '../native/launchApp'
-import { findPath, type View } from '../native/viewTree'
+import type { View } from '../native/viewTree'
+import { createFinger } from './createFinger'
 import { findViews, shownTexts, shownViews, touchableRoots, type Target } from './findViews'
 
 const TIMEOUT_MS = 20_000
 const POLL_MS = 20
 /** A film or a download never calms down. */
 const CALM_TIMEOUT_MS = 3000
-
-const DRAG_STEPS = 10
-const FRAME_MS = 16
-
-type TouchEvent = 'topTouchStart' | 'topTouchMove' | 'topTouchEnd' | 'topTouchCancel'
 
 export type Phone = ReturnType<typeof createPhone>
 
@@ -84,52 +80,7 @@ export function createPhone(
     while (app().runtime.isRendering())
   }
 
-  function touch(view: View, event: TouchEvent, point = app().views.layout.touchPointOf(view)) {
-    const finger = { ...point, identifier: 0, target: view.tag, timestamp: Date.now() }
-    const touches = /Start|Move/.test(event) ? [finger] : []
-    return send(view, event, { ...finger, touches, changedTouches: [finger] })
-  }
-
-  /** Puts a finger on a view and returns the functions that move and lift it. */
-  async function putFingerDown(view: View) {
-    const start = app().views.layout.touchPointOf(view)
-    let point = start
-    let isTaken = false
-    await touch(view, 'topTouchStart', start)
-    const gesture = app().fakes.gestures.begin(findPath(roots(), view.tag), start, () => {
-      isTaken = true
-      app().bridge.later(() => void touch(view, 'topTouchCancel', point))
-    })
-
-    async function end(how: 'END' | 'CANCELLED', speed = 0) {
-      gesture.end(how, speed)
-      const event = how === 'END' ? 'topTouchEnd' : 'topTouchCancel'
-      if (!isTaken) await touch(view, event, point)
-      await setImmediate()
-    }
-    return {
-      /** Moves the finger to this distance from where it was put down. */
-      async moveTo({ x = 0, y = 0 }) {
-        const from = point
-        const to = { pageX: start.pageX + x, pageY: start.pageY + y }
-        for (let step = 1; step <= DRAG_STEPS; step++) {
-          const part = step / DRAG_STEPS
-          point = {
-            ...start,
-            pageX: from.pageX + (to.pageX - from.pageX) * part,
-            pageY: from.pageY + (to.pageY - from.pageY) * part,
-          }
-          gesture.move(point)
-          if (!isTaken) await touch(view, 'topTouchMove', point)
-          await setTimeout(FRAME_MS)
-        }
-      },
-      /** `speed` is that of a flick to the right, in points per second. */
-      lift: (speed?: number) => end('END', speed),
-      /** What the system does when a call comes in. */
-      cancel: () => end('CANCELLED'),
-    }
-  }
+  const finger = createFinger(app, send)
 
   function setLocked(isLocked: boolean) {
     app().bridge.isInBackground = isLocked
@@ -165,17 +116,17 @@ export function createPhone(
     async press(target: Target) {
       const view = await findTouchable(target)
       // Sent together: a slow render in between would turn the tap into a long press.
-      await Promise.all([touch(view, 'topTouchStart'), touch(view, 'topTouchEnd')])
+      await Promise.all([finger.touch(view, 'topTouchStart'), finger.touch(view, 'topTouchEnd')])
     },
     /** Keeps the finger down until `until` shows. */
     async longPress(target: Target, until: Target) {
       const view = await findTouchable(target)
-      await touch(view, 'topTouchStart')
+      await finger.touch(view, 'topTouchStart')
       await waitFor(inspect(until), () => findViews(roots(), until)[0])
-      await touch(view, 'topTouchEnd')
+      await finger.touch(view, 'topTouchEnd')
     },
-    /** Puts a finger on a view, for a drag: see `putFingerDown`. */
-    hold: async (target: Target) => putFingerDown(await findTouchable(target)),
+    /** Puts a finger on a view, for a drag. Returns the functions that move and lift it. */
+    hold: async (target: Target) => finger.putDown(await findTouchable(target)),
     async type(target: Target, text: string) {
       const field = await findTouchable(target)
       const eventCount = Number(field.props.mostRecentEventCount ?? 0) + 1
