@@ -33,6 +33,12 @@ const fr = {
 
 /** Texts that screens show or speak, and that these languages' dictionaries come without. */
 export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictionary>> = {
+  ar: { deleted: 'تم الحذف.' },
+  az: { deleted: 'Silindi.' },
+  bn: { deleted: 'মোছা হয়েছে।' },
+  da: { deleted: 'Slettet.' },
+  de: { deleted: 'Gelöscht.' },
+  el: { deleted: 'Διαγράφηκε.' },
   es,
   'es-MX': es,
   fa: {
@@ -163,14 +169,6 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     purple: '紫',
     red: '赤',
   },
-  pl: { deleted: 'Usunięto.', somethingWentWrong: 'Coś poszło nie tak' },
-  uk: { deleted: 'Видалено.', somethingWentWrong: 'Щось пішло не так' },
-  ar: { deleted: 'تم الحذف.' },
-  az: { deleted: 'Silindi.' },
-  bn: { deleted: 'মোছা হয়েছে।' },
-  da: { deleted: 'Slettet.' },
-  de: { deleted: 'Gelöscht.' },
-  el: { deleted: 'Διαγράφηκε.' },
   jv: { deleted: 'Wis dibusak.' },
   ko: { deleted: '삭제했습니다.' },
   ku: { deleted: 'Hat jêbirin.' },
@@ -179,6 +177,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   ml: { deleted: 'ഇല്ലാതാക്കി.' },
   ms: { deleted: 'Dipadam.' },
   nl: { deleted: 'Verwijderd.' },
+  pl: { deleted: 'Usunięto.', somethingWentWrong: 'Coś poszło nie tak' },
   pt: { deleted: 'Eliminado.' },
   'pt-BR': { deleted: 'Excluído.' },
   ro: { deleted: 'Șters.' },
@@ -187,6 +186,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   te: { deleted: 'తొలగించబడింది.' },
   th: { deleted: 'ลบแล้ว' },
   tr: { deleted: 'Silindi.' },
+  uk: { deleted: 'Видалено.', somethingWentWrong: 'Щось пішло не так' },
   ur: { deleted: 'حذف ہو گیا۔' },
   vi: { deleted: 'Đã xóa.' },
   yo: { deleted: 'A ti pa á rẹ́.' },
