@@ -4,8 +4,8 @@ import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
+import { AlertText } from './AlertText'
 import { Icon } from './Icon'
-import { Text } from './Text'
 
 interface Props {
   type: 'success' | 'warning' | 'error' | 'info'
@@ -22,11 +22,11 @@ export function AlertBox({ type, text }: Props) {
   }
 
   return (
-    <View role="alert" style={[styles.box, fill]} testID="alert-box">
+    <View style={[styles.box, fill]} testID="alert-box">
       <Icon name="warning" size={s(16)} color={colors[`${type}Text`]} />
-      <Text variant="caption" color={`${type}Text`} style={styles.text}>
+      <AlertText variant="caption" color={`${type}Text`} style={styles.text}>
         {text}
-      </Text>
+      </AlertText>
     </View>
   )
 }

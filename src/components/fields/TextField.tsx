@@ -17,8 +17,8 @@ import { ms, vs } from '@/theme/scale'
 import { useTheme } from '@/theme/ThemeProvider'
 import { inputStyle as baseInputStyle, textAlignAt, textStyle } from '@/theme/typography'
 
+import { AlertText } from '../AlertText'
 import { Icon } from '../Icon'
-import { Text } from '../Text'
 
 export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'defaultValue'> {
   /** Floats above the text; also the accessibility label. */
@@ -112,9 +112,7 @@ export function TextField({
         />
       </View>
       {!!helperText && (
-        <Text role="alert" style={[styles.helperText, messageColor]}>
-          {helperText}
-        </Text>
+        <AlertText style={[styles.helperText, messageColor]}>{helperText}</AlertText>
       )}
     </View>
   )

@@ -2,6 +2,7 @@ import { createNavigationContainerRef, NavigationContainer } from '@react-naviga
 import { createStackNavigator } from '@react-navigation/stack'
 import { act, fireEvent, render, screen } from '@testing-library/react-native'
 import { useState } from 'react'
+import { AccessibilityInfo } from 'react-native'
 
 import { appState } from '@/platform/appState/appState'
 
@@ -106,4 +107,11 @@ it('only informs when nothing is pending', () => {
   wait(6000)
   expect(screen.queryByText('Done')).toBeNull()
   expect(commit).not.toHaveBeenCalled()
+})
+
+it('is announced once by a screen reader', () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions')
+  press('Inform')
+  press('Re-render')
+  expect(announce.mock.calls).toEqual([['Done', { queue: true }]])
 })

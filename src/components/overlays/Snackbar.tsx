@@ -7,6 +7,7 @@ import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { appState } from '@/platform/appState/appState'
 import { isWeb } from '@/platform/os/os'
+import { useAnnouncement } from '@/platform/screenReader/useAnnouncement'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
 
@@ -44,6 +45,7 @@ export function Snackbar<Pending extends Id | readonly Id[]>({
   testID = 'snackbar',
 }: SnackbarProps<Pending>) {
   const styles = useStyles()
+  useAnnouncement(visible ? labelText : undefined)
   const insets = useSafeAreaInsets()
   const isEmptyList = typeof extraData === 'object' && extraData?.length === 0
   const pending = extraData && !isEmptyList ? extraData : undefined
@@ -93,7 +95,7 @@ export function Snackbar<Pending extends Id | readonly Id[]>({
 
   return (
     <View
-      aria-live="polite"
+      role="status"
       style={[styles.box, { paddingBottom: insets.bottom }, contentContainerStyle]}
     >
       {visible && (

@@ -9,9 +9,9 @@ import { makeStyles } from '@/theme/makeStyles'
 import { ms, s } from '@/theme/scale'
 import { useAppDimensions } from '@/theme/useAppDimensions'
 
+import { AlertText } from '../AlertText'
 import { IconButton } from '../controls/IconButton'
 import { placeTooltip } from './placeTooltip'
-import { Text } from '../Text'
 
 /** The box is black in both themes. */
 const CONTENT_COLOR = '#FFFFFF'
@@ -39,15 +39,14 @@ export function TextTooltip({ visible, position, text, onClose }: TextTooltipPro
 
   return (
     <View
-      role="alert"
       testID="tooltip"
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       // Measured while invisible at the screen's edge, where nothing constrains its width.
       style={[styles.box, { top: position.top }, width ? { start } : styles.unmeasured]}
     >
-      <Text variant="caption" style={styles.text}>
+      <AlertText variant="caption" style={styles.text}>
         {text}
-      </Text>
+      </AlertText>
       <IconButton
         name="close"
         testID="close-tooltip-button"

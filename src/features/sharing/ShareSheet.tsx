@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import { BottomSheet } from '@/components/overlays/BottomSheet'
 import { Button } from '@/components/controls/Button'
 import { Icon } from '@/components/Icon'
+import { AlertText } from '@/components/AlertText'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
@@ -43,9 +44,7 @@ export function ShareSheet() {
           {offer.message}
         </Text>
         {offer.hasCopyFailed && (
-          <Text role="alert" variant="caption">
-            {translateText('anUnknownErrorOccurredPlease')}
-          </Text>
+          <AlertText variant="caption">{translateText('anUnknownErrorOccurredPlease')}</AlertText>
         )}
         <View style={styles.buttons}>
           <Button

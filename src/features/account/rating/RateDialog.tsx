@@ -3,6 +3,7 @@ import { TextInput, View } from 'react-native'
 
 import { Button } from '@/components/controls/Button'
 import { IconButton } from '@/components/controls/IconButton'
+import { AlertText } from '@/components/AlertText'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { hide } from '@/core/dialog'
@@ -92,9 +93,7 @@ export function RateDialog({ onSubmitReview, onReviewPress, onDismissPress }: Pr
           />
         )}
         {choice === 'dislike' && status === 'failed' && (
-          <Text role="alert" variant="caption">
-            {translateText('anUnknownErrorOccurredPlease')}
-          </Text>
+          <AlertText variant="caption">{translateText('anUnknownErrorOccurredPlease')}</AlertText>
         )}
       </View>
       <View style={styles.buttons}>

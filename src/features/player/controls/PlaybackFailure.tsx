@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native'
 
 import { Icon } from '@/components/Icon'
-import { Text } from '@/components/Text'
+import { AlertText } from '@/components/AlertText'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { s } from '@/theme/scale'
@@ -10,11 +10,11 @@ import { s } from '@/theme/scale'
 export function PlaybackFailure({ color }: { color: string }) {
   const { isConnected } = useHasConnection()
   return (
-    <View role="alert" style={styles.failure}>
+    <View style={styles.failure}>
       <Icon name="error" size={s(16)} color={color} />
-      <Text variant="caption" numberOfLines={1} style={[styles.text, { color }]}>
+      <AlertText variant="caption" numberOfLines={1} style={[styles.text, { color }]}>
         {translateText(isConnected ? 'tryAgainLater' : 'noNetworkConnection')}
-      </Text>
+      </AlertText>
     </View>
   )
 }

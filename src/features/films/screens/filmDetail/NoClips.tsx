@@ -2,6 +2,7 @@ import { View } from 'react-native'
 
 import { Button } from '@/components/controls/Button'
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
+import { AlertText } from '@/components/AlertText'
 import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
@@ -38,9 +39,9 @@ export function NoClips({ load: { isLoading, hasFailed, retry }, language, hasWh
         </Text>
       )}
       {!hasWholeFilm && (
-        <Text variant="headingSix" role="alert" style={styles.message}>
+        <AlertText variant="headingSix" style={styles.message}>
           {translateText(hasFailed ? failure : 'noContentAvailable')}
-        </Text>
+        </AlertText>
       )}
       {hasFailed && isConnected && (
         <Button type={ButtonTypes.RAISED_BRAND} text={translateText('tryAgain')} onPress={retry} />

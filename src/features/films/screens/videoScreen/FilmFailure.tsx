@@ -1,7 +1,7 @@
 import { View } from 'react-native'
 
 import { Button } from '@/components/controls/Button'
-import { Text } from '@/components/Text'
+import { AlertText } from '@/components/AlertText'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
@@ -22,9 +22,9 @@ export function FilmFailure({ onPress, onRetry }: Props) {
   useOnRetry(onRetry)
   return (
     <View style={styles.container}>
-      <Text variant="headingSix" role="alert" style={styles.message}>
+      <AlertText variant="headingSix" style={styles.message}>
         {translateText(isConnected ? 'somethingWentWrong' : 'noNetworkConnection')}
-      </Text>
+      </AlertText>
       <Button
         type={ButtonTypes.RAISED_BRAND}
         text={translateText('tryAgain')}
