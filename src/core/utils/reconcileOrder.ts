@@ -1,7 +1,7 @@
 /**
  * Adapts a list's new order to what other devices have changed since this one loaded the list. Ids that they
  * have deleted are left out. Ids that they have added come last, because the service would delete whatever
- * the order lacks.
+ * the order lacks. Without `ids`, the stored order stays, except for `deletedIds`.
  */
 export function reconcileOrder(
   stored: readonly { id: number }[],

@@ -14,7 +14,7 @@ export async function getItemOrder(
   { itemIds, deletedIds }: ItemChanges,
 ) {
   const { items } = await api.playlistGet(playlistId)
-  // An order without them would delete them all.
+  // The service would take an empty order for the deletion of all items.
   if (!items) throw new Error("The response does not hold the playlist's passages")
   return reconcileOrder(items, itemIds, deletedIds).join(',') || '-1'
 }

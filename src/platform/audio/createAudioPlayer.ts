@@ -274,7 +274,10 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     skipTo,
     /** Returns false if there is no such track. */
     skipBy: (step: number) => skipTo(stepFromHere(step)),
-    /** Also for a track that cannot be found for now: each "buffering" asks the listeners for it again. */
+    /**
+     * Call this if the next track cannot be found for now. The state becomes "buffering" at each new attempt,
+     * and the listeners have to look for the track again.
+     */
     fail,
     /** Call this if a remote "next" or "previous" leads nowhere. */
     stay: () => engine?.stay(),

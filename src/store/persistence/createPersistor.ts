@@ -30,7 +30,7 @@ export function createPersistor() {
   let paused: { state: RootState; actions: UnknownAction[]; resume?: () => void } | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
   let timerDue = 0
-  /** A call has joined the queue, and the success of its thunk is about to change the call's list. */
+  /** A call has joined the queue, and its thunk has still to change the list that shows the record. */
   let isListDue = false
 
   async function flush() {

@@ -17,8 +17,8 @@ import { getPlayingVerse } from './playingVerse'
 import { selectVerse } from './verseActions'
 
 /**
- * Opens a chapter in the reader, which the player follows. Where the audio is known it need not wait
- * for that, since a phone may be playing it already.
+ * Opens a chapter in the reader, which the player follows. If the chapter's track is known, the player gets it
+ * at once, since a phone may be playing it already.
  */
 const openChapter =
   (place: ChapterPlace): AppThunk =>
@@ -44,7 +44,7 @@ export const moveChapter =
 export const advanceAtChapterEnd = (): AppThunk => (dispatch, getState) => {
   const place = getUpcomingChapter(getState(), DirectionTypes.NEXT)
   if (!place) return
-  // Without a connection, the player waits for it if it knows the track.
+  // A known track is opened even without a connection: the player then waits for that.
   const { bibleId, bookId, chapter } = place
   const isKnown = audioPlayer.findFollowing(buildFullChapterId(bibleId, bookId, chapter))
   if (!isKnown && !getIsChapterInReach(getState(), place)) return

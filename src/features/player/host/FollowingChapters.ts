@@ -27,7 +27,7 @@ export function FollowingChapters() {
   const { place, track: next } = useNextChapter()
   const { track: second } = useNextChapter(place)
   useEffect(() => {
-    // Without a connection the last ones stay, since it may be back in time.
+    // Without a connection the known tracks stay, since it may be back when they are due.
     if (next) audioPlayer.setFollowing(second ? [next, second] : [next])
     else if (isConnected) audioPlayer.setFollowing([])
   }, [next, second, isConnected])

@@ -96,7 +96,7 @@ function followPlayer(store: AppStore) {
       case 'state':
         if (event.state === 'playing') noteTrack()
         if (event.state === 'failed') void store.dispatch(skipMissingRecording())
-        // It waits for the next chapter, whose look-up may have failed.
+        // The player waits for the next chapter, and the request for its recording may have failed.
         if (event.state === 'buffering' && !audioPlayer.getTrack()) retryFailed()
         return event.lastState === 'playing' && !audioPlayer.isPlaying() && notePosition()
       case 'trackChanged':

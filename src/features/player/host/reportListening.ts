@@ -22,13 +22,13 @@ function describe({ id, filesetId, ...track }: PlayerTrack, state: RootState) {
 }
 
 /**
- * Reports how long a track was played, at each pause and change of track: as far as its position has
- * moved, but no longer than the time that has passed, since the user also seeks. That time is shared by
- * all tracks, because a phone may tell the app of several at once.
+ * Reports how long each track was played, when it is paused or another one begins. The progress of the
+ * position tells, but a seek also moves that. So no more is counted than the time that has passed, which
+ * several tracks may share: a phone can report them all at once when the app wakes up.
  */
 export function reportListening(store: AppStore) {
   let heard: { id: string; position: number; seconds: number; attributes: object } | undefined
-  /** In ms; the time since then may still be spent on what was heard. */
+  /** In ms. The time since then has not been counted for any track yet. */
   let countedUntil = 0
 
   function count() {

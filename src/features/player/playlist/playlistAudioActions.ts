@@ -81,8 +81,8 @@ export const updateTrackSources = (): AppThunk<Promise<void>> => async (dispatch
 }
 
 /**
- * Goes on with the next passage if the platform has no recording of the one that has just failed.
- * After a lost connection or a fault of the platform, the player waits for "play" instead.
+ * Call this when a passage has failed. If the platform has no recording of it, the next passage plays. After a
+ * lost connection or a fault of the platform, the passage stays.
  */
 export const skipMissingRecording =
   (): AppThunk<Promise<void>> => async (dispatch, getState, api) => {
@@ -104,7 +104,7 @@ export const skipMissingRecording =
     if (queue.length === 0) return
 
     if (!audioPlayer.skipBy(DirectionTypes.NEXT)) {
-      // It was the last one of a plan day, which ends as usual.
+      // It was the last passage of a plan day, so the player stops at the first one, as usual.
       audioPlayer.pause()
       audioPlayer.skipTo(0)
     }
