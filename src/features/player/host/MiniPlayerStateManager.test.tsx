@@ -213,7 +213,7 @@ test.each([
   },
 )
 
-test('a line that goes while the next chapter is looked up ends nothing', async () => {
+test('a connection that is lost while the next chapter is looked up does not end the listening', async () => {
   await services.addRule({ path: '*/filesets/*/JHN/4', delay_ms: 300, times: 0 })
   await mount()
   await listenTo(1)

@@ -39,8 +39,11 @@ export function getExcerpt(verseText: string, query: string) {
     const match = find(words, text)
     if (!match) continue
 
+    const isShown = getWidth(text.slice(0, match.index + match[0].length)) <= SHOWN_LETTERS
+    // Of wide characters, only half as many fit before the match.
     let start = match.index - LEAD / getWidth(text.charAt(match.index))
-    if (start <= 0 || getWidth(text.slice(0, match.index + match[0].length)) <= SHOWN_LETTERS) break
+    if (start <= 0 || isShown) break
+    // Begins with a whole word, where the script has spaces.
     const space = text.indexOf(' ', start)
     if (space >= 0 && space < match.index) start = space + 1
     while (CONTINUATION.test(text.charAt(start))) start--
