@@ -1,7 +1,8 @@
 import type { Bridge } from '../bridge'
+import { interpolate, type Interpolation } from '../interpolate'
 import type { Props, ViewTree } from '../viewTree'
 
-interface Config {
+interface Config extends Interpolation {
   type: string
   value?: number
   offset?: number
@@ -10,10 +11,6 @@ interface Config {
   props?: Record<string, number>
   style?: Record<string, number>
   transforms?: { property: string; type: string; value?: number; nodeTag?: number }[]
-  inputRange?: number[]
-  outputRange?: unknown[]
-  extrapolateLeft?: string
-  extrapolateRight?: string
 }
 
 interface Node {
@@ -80,24 +77,6 @@ const ARITHMETIC: Record<string, (a: number, b: number) => number> = {
   subtraction: (a, b) => a - b,
   multiplication: (a, b) => a * b,
   division: (a, b) => a / b,
-}
-
-function interpolate(value: number, config: Config, isIos: boolean) {
-  const { inputRange = [], outputRange = [] } = config
-  const [left, right] = [config.extrapolateLeft, config.extrapolateRight]
-  const next = inputRange.findIndex((end, index) => index > 0 && end >= value)
-  const to = next < 0 ? inputRange.length - 1 : next
-  const [inputMin = 0, inputMax = 0] = inputRange.slice(to - 1)
-  const [outputMin = 0, outputMax = 0] = outputRange.slice(to - 1) as number[]
-  if (value < inputMin && left === 'identity') return value
-  if (value > inputMax && right === 'identity') return value
-  let x = value
-  if (value < inputMin && left === 'clamp') x = inputMin
-  if (value > inputMax && right === 'clamp') x = inputMax
-  // iOS has no case for a range without length, and divides by it.
-  if (!isIos && outputMin === outputMax) return outputMin
-  if (!isIos && inputMin === inputMax) return value <= inputMin ? outputMin : outputMax
-  return outputMin + ((x - inputMin) * (outputMax - outputMin)) / (inputMax - inputMin)
 }
 
 /**

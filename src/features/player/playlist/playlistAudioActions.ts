@@ -94,6 +94,7 @@ export const skipMissingRecording =
     if (!isMissing || isOvertaken) return
 
     const { playlistId, planId, planPlaylistId } = skipData ?? {}
+    // An empty id finds no record, so only the playlist or the plan day that plays is changed.
     const source = {
       playlistId: playlistId ?? '',
       planId: planId ?? '',
