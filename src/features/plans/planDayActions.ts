@@ -3,8 +3,8 @@ import { isLoadDue } from '@/core/loadState'
 import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { addPassages } from '@/features/playlists/addPassages'
-import { getItemOrder, type ItemChanges } from '@/features/playlists/getItemOrder'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
+import { saveItems, type ItemChanges } from '@/features/playlists/saveItems'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getHasConnection } from '@/store/shared/selectors'
 
@@ -84,8 +84,7 @@ export const updatePlanDay = createThunk({
       dispatch(addActionToQueue({ action: 'updatePlanDay', ...call }))
       return undefined
     }
-    const items = await getItemOrder(api, planPlaylistId, changes)
-    return api.playlistUpdate(planPlaylistId, { items })
+    return saveItems(api, planPlaylistId, changes)
   },
   actions: [
     ({ changes, ...day }) =>

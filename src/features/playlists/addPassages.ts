@@ -1,5 +1,6 @@
 import type { NewItem, PlaylistItem, WirePlaylistItem } from '@/core/records/playlist'
 import { createOnce } from '@/core/utils/createOnce'
+import { inTurn } from '@/core/utils/inTurn'
 import type { Api } from '@/services/api'
 
 /** The items that the service has made of these passages, if it has made one of each. */
@@ -27,7 +28,9 @@ export const addPassages = (
   createOnce({
     content: [playlistId, passages],
     knownIds: items.map(({ id }) => id),
-    send: () => api.playlistUpdateItems(playlistId, passages),
+    // An order that is sent meanwhile would lack them, and so delete them.
+    send: () =>
+      inTurn(`playlists/${playlistId}/`, () => api.playlistUpdateItems(playlistId, passages)),
     async find(isNew) {
       const playlist = await api.playlistGet(playlistId)
       return findItemsOf(passages, playlist.items?.filter(isNew))

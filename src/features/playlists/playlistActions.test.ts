@@ -2,6 +2,7 @@ import { action } from '@/core/actions'
 import type { DataRetrievalTypes } from '@/core/appTypes'
 import { holdOpen } from '@/core/openRecords'
 import { registerDialog } from '@/core/dialog'
+import { delay } from '@/core/utils/delay'
 import { reportFailure } from '@/components/failures/reportFailure'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
@@ -12,6 +13,7 @@ import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { storeListedPlaylist } from './localPlaylistActions'
 import {
+  addToPlaylist,
   createDraftPlaylist,
   deletePlaylist,
   followPlaylist,
@@ -141,9 +143,8 @@ test.each(['page', 'playlist'])('a %s that was under way takes back no write', a
 
   await store.dispatch(followPlaylist({ playlistId: '501', follow: true }))
   await store.dispatch(followPlaylist({ playlistId: '701', follow: false }))
-  await store.dispatch(
-    updatePlaylist({ playlistId: '602', name: 'Omega', deletedIds: ['6021', '6023'] }),
-  )
+  await store.dispatch(updatePlaylist({ playlistId: '602', name: 'Omega' }))
+  await store.dispatch(updatePlaylist({ playlistId: '602', deletedIds: ['6021', '6023'] }))
   await store.dispatch(deletePlaylist(['603']))
   await release()
   expect([find(501)?.following, find(701)?.following]).toEqual([true, false])
@@ -202,6 +203,19 @@ test('a deletion that has to wait deletes only its passage', async () => {
   setOnline(store, true)
   await store.dispatch(executeQueue())
   expect(getIds()).toEqual(['6021', '6023'])
+})
+
+test('a passage that is added while another one is deleted stays', async () => {
+  const { store, find } = await setUp()
+  await services.addRule({ method: 'PUT', path: '*/playlists/602', delay_ms: 200 })
+  const deletion = store.dispatch(updatePlaylist({ playlistId: '602', deletedIds: ['6022'] }))
+  await delay(100)
+  const verse = { chapterStart: 5, chapterEnd: 5, verseStart: 1, verseEnd: 1 }
+  const item = { ...verse, filesetId: 'ENGJXRN2SA', bookId: 'JHN' }
+  await store.dispatch(addToPlaylist({ playlistId: '602', item }))
+  await deletion
+  await store.dispatch(getPlaylist('602'))
+  expect(find(602)?.items).toMatchObject([{ id: '6021' }, { id: '6023' }, { chapterStart: 5 }])
 })
 
 test('a translation marks the passages that its Bible lacks', async () => {

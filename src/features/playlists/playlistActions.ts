@@ -14,9 +14,9 @@ import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
 import { addPassages, findItemsOf } from './addPassages'
-import { getItemOrder, type ItemChanges } from './getItemOrder'
 import { matchTranslation, toWireItem } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
+import { saveItems, type ItemChanges } from './saveItems'
 import type { PageRequest } from './tables/playlistListTables'
 import type { OfPlaylist } from './tables/playlistTable'
 
@@ -223,8 +223,8 @@ export const updatePlaylist = createThunk({
       return undefined
     }
     const hasNewOrder = itemIds ?? deletedIds
-    const items = hasNewOrder && (await getItemOrder(api, playlistId, { itemIds, deletedIds }))
-    return api.playlistUpdate(playlistId, { name, items })
+    if (hasNewOrder) return saveItems(api, playlistId, { itemIds, deletedIds })
+    return api.playlistUpdate(playlistId, { name })
   },
   actions: [
     ({ playlistId, itemIds }) => action('PLAYLIST_UPDATE_START', { playlistId, itemIds }),

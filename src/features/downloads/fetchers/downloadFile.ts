@@ -3,7 +3,7 @@ import { download } from '@/platform/downloader/downloader'
 import type { Transfer } from '@/platform/downloader/types'
 import { getHasConnection } from '@/store/shared/selectors'
 
-import { inTurn } from '../files/inTurn'
+import { inTurn } from '@/core/utils/inTurn'
 import { throwIfStopped, type Job } from './job'
 
 const TICK = 5000

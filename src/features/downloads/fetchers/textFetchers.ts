@@ -9,7 +9,7 @@ import { files } from '@/platform/files/files'
 
 import { getChapterDownload } from '../downloadSelectors'
 import { downloadPaths } from '../files/downloadPaths'
-import { inTurn } from '../files/inTurn'
+import { inTurn } from '@/core/utils/inTurn'
 import { writeOrUpdateJsonChapter } from '../files/writeOrUpdateJsonChapter'
 import { fetchContents, type ChapterContents } from './fetchContents'
 import { isRefused, isUnavailable, throwIfStopped, type Job } from './job'

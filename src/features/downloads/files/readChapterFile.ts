@@ -5,7 +5,7 @@ import { files } from '@/platform/files/files'
 
 import { toDownloadedChapter } from '../oldestLayout/toDownloadedChapter'
 import { downloadPaths } from './downloadPaths'
-import { inTurn } from './inTurn'
+import { inTurn } from '@/core/utils/inTurn'
 
 export async function readJsonRecord(path: string) {
   const content: unknown = JSON.parse(await files.readText(path))

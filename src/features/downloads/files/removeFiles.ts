@@ -5,7 +5,7 @@ import { files } from '@/platform/files/files'
 import type { RootState } from '@/store/rootState'
 
 import { downloadPaths } from './downloadPaths'
-import { inTurn } from './inTurn'
+import { inTurn } from '@/core/utils/inTurn'
 
 /** All users of the device share the files, so other users' records may need them too. */
 const getOthersRecords = ({ downloads }: RootState, bibleId: string) =>

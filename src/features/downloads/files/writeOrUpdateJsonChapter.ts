@@ -9,7 +9,7 @@ import { files } from '@/platform/files/files'
 import { getIsChapterDownloaded, getOpenedChapter } from '../downloadSelectors'
 import { processJsonChapter } from './chapterFileActions'
 import { downloadPaths } from './downloadPaths'
-import { inTurn } from './inTurn'
+import { inTurn } from '@/core/utils/inTurn'
 import { readJsonRecord } from './readChapterFile'
 import { isDownloadedByOthers, removeFiles } from './removeFiles'
 

@@ -1,8 +1,8 @@
 const pending = new Set<{ path: string; ended: Promise<unknown> }>()
 
 /**
- * Runs `work` after all earlier work on the same file, or on a folder that contains it or lies in
- * it. Otherwise one write could overwrite another, or recreate a deleted folder.
+ * Runs `work` after all earlier work on the same file or record, or on a folder that contains it or lies
+ * in it. Otherwise one write could overwrite another, or recreate a deleted folder.
  */
 export function inTurn<Result>(path: string, work: () => Promise<Result>) {
   const earlier = [...pending].filter(

@@ -1,0 +1,19 @@
+import { inTurn } from '@/core/utils/inTurn'
+import { reconcileOrder } from '@/core/utils/reconcileOrder'
+import type { Api } from '@/services/api'
+
+export interface ItemChanges {
+  /** The loaded items that stay, in their new order. */
+  itemIds?: string[]
+  deletedIds?: string[]
+}
+
+/** Saves the order of the items of a playlist or plan's day, and deletes some of them. */
+export const saveItems = (api: Api, playlistId: string, { itemIds, deletedIds }: ItemChanges) =>
+  inTurn(`playlists/${playlistId}/`, async () => {
+    const { items } = await api.playlistGet(playlistId)
+    // The service would take an empty order for the deletion of all items.
+    if (!items) throw new Error("The response does not hold the playlist's passages")
+    const order = reconcileOrder(items, itemIds, deletedIds).join(',')
+    return api.playlistUpdate(playlistId, { items: order || '-1' })
+  })
