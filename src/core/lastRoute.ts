@@ -36,7 +36,7 @@ export function updateLastRoute(route: LastRoute): Promise<void> {
       await storage.setItem(LAST_ROUTE_KEY, JSON.stringify(route))
     })
     .catch(() => {
-      // The next start then opens an earlier screen.
+      // The next start then reopens the screen that was stored before.
     })
   return lastUpdate
 }
@@ -46,7 +46,7 @@ export function forgetLastRoute(): Promise<void> {
   lastUpdate = lastUpdate
     .then(() => storage.removeItem(LAST_ROUTE_KEY))
     .catch(() => {
-      // A store that cannot be written is no reason to stay on the error screen.
+      // The error screen calls this before it restarts the app, which must go on in any case.
     })
   return lastUpdate
 }

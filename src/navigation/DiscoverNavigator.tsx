@@ -15,12 +15,12 @@ import { headers, slideFromSide, Stack } from './stack'
 // Not lazy: the tabs open on this screen, so a chunk of its own would only add a round trip.
 const LoadedDiscover = memo(followLanguage(DiscoverComponent))
 
-/** How long a screen that a start reopens has the phone to itself. */
+/** If the app starts on another screen, Discover renders this much later, so as not to slow that one down. */
 const HEAD_START = 2000
 
 /**
- * At a start that reopens another screen, that one loads first. If the user goes back sooner, this one
- * renders in the same frame, because `useIsFocused` changes together with the route.
+ * The Discover screen, which waits if the app starts on another one. If the user goes back sooner, it renders
+ * in the same frame, because `useIsFocused` changes together with the route.
  */
 function Discover(props: ScreenProps<'DISCOVER'>) {
   const { navigation } = props

@@ -4,13 +4,13 @@ import type { Animated, StyleProp, TextStyle, ViewStyle } from 'react-native'
 
 interface HeaderOptions {
   title?: string
-  /** In place of the back button. */
+  /** Replaces the back button. */
   headerLeft?: () => ReactNode
   headerRight?: () => ReactNode
   /** A `height` excludes the status bar. */
   headerStyle?: Animated.WithAnimatedValue<ViewStyle>
   headerTitleStyle?: StyleProp<TextStyle>
-  /** Lies over the screen's top. */
+  /** The header is transparent, and the screen begins under it. */
   headerTransparent?: boolean
 }
 
@@ -35,9 +35,9 @@ export function useSetHeader() {
   )
 }
 
-/** What the route's screen has set. */
+/** The options that the route's screen has set. */
 export const useHeaderOptions = (routeKey: string) =>
   useSyncExternalStore(subscribe, () => optionsByRoute.get(routeKey) ?? none)
 
-/** For the header's unmounting. */
+/** Called by the header when it unmounts. */
 export const forgetHeaderOptions = (routeKey: string) => void optionsByRoute.delete(routeKey)

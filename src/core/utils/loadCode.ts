@@ -3,8 +3,8 @@ import { log } from './log'
 const RETRY_DELAY = 5000
 
 /**
- * Fetches code that the first script lacks, again and again until it is there. For code that no screen
- * waits for: a screen offers the retry itself. Returns the function that gives up.
+ * Fetches code that is not in the first script, and tries again until that succeeds. Returns a function that
+ * cancels this. Not for the code of a screen, which shows "Try again" instead.
  */
 export function loadCode<Code>(importCode: () => Promise<Code>, onLoaded: (code: Code) => void) {
   let isWanted = true

@@ -2,7 +2,7 @@ import * as SecureStore from 'expo-secure-store'
 
 import type { KeyValueStore } from '../storage/types'
 
-// Audio and downloads go on while the phone is locked, and may start the app there.
+// The app also runs while the phone is locked, and may even start then, for audio and downloads.
 const options = { keychainAccessible: SecureStore.AFTER_FIRST_UNLOCK }
 
 export const secrets: KeyValueStore = {

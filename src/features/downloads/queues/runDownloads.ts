@@ -59,7 +59,7 @@ export function runDownloads(store: AppStore) {
       if (!hasReported) alert('anUnknownErrorOccurredPlease')
       hasReported = true
     },
-    // Every other item would be fetched in vain. The user goes on once there is room.
+    // No other item could be stored either. The user resumes the downloads once there is space.
     onStorageFull() {
       store.dispatch(pauseAllDownloads())
       alert('notEnoughDiskSpace')
@@ -100,11 +100,11 @@ export function runDownloads(store: AppStore) {
     const inputs = [downloads, audioDownloads, network]
     if (inputs.every((input, index) => input === seen[index])) return
     const unwanted = downloads === seen[0] ? [] : getUnwantedAudio(state)
-    // Another download may have ended well. Behind a locked screen, Android runs no timer that could
-    // find out.
+    // The change may be a finished download, which shows that the platform is back. `onPlatformLost` may not
+    // notice: Android runs no timers while the screen is locked.
     outage = undefined
     seen = inputs
-    // The dispatch takes the step.
+    // This changes the store, which calls `step` again.
     if (unwanted.length > 0) {
       return void store.dispatch(action('DOWNLOAD_AUDIO_DROPPED', { queue: unwanted }))
     }
