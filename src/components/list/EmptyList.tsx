@@ -5,6 +5,7 @@ import { AuthTypes, ButtonTypes } from '@/core/appTypes'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import { translateText } from '@/i18n/translate'
+import { useAnnouncement } from '@/platform/screenReader/useAnnouncement'
 import librarySearch from '@/resources/images/library_search.png'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -41,6 +42,7 @@ function EmptyState(props: Omit<Props, 'isFiltered'>) {
   const styles = useStyles()
   const title = isUnregisteredUser ? translateText('logInOrSignUp') : props.title
   const subtitle = isUnregisteredUser ? translateText('youCanCreatePlaylistsPlans') : props.subtitle
+  useAnnouncement(title)
 
   return (
     <View style={[styles.container, props.containerStyle]} testID="empty-list">

@@ -112,6 +112,8 @@ it('only informs when nothing is pending', () => {
 it('is announced once by a screen reader', () => {
   const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibilityWithOptions')
   press('Inform')
+  wait(1000)
   press('Re-render')
+  wait(1000)
   expect(announce.mock.calls).toEqual([['Done', { queue: true }]])
 })

@@ -3,9 +3,16 @@ import { AccessibilityInfo } from 'react-native'
 
 import type { UseAnnouncement } from './types'
 
+/** Some texts are replaced at once, before anybody sees them. */
+const DELAY = 100
+
 export const useAnnouncement: UseAnnouncement = (text) => {
   useEffect(() => {
-    // Queued, because a form can show several messages at once.
-    if (text) AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true })
+    if (!text) return
+    const timer = setTimeout(() => {
+      // Queued, because a form can show several messages together.
+      AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true })
+    }, DELAY)
+    return () => clearTimeout(timer)
   }, [text])
 }

@@ -13,6 +13,7 @@ import { SearchBar } from '@/components/fields/SearchBar'
 import { ListItemLoader } from '@/components/loading/ListItemLoader'
 import { NavButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
+import { useAnnouncement } from '@/platform/screenReader/useAnnouncement'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, s, vs } from '@/theme/scale'
@@ -46,6 +47,9 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
   // When the connection returns, the field must not open the keyboard over another screen.
   const [hasBeenHidden, setHasBeenHidden] = useState(false)
   if (!isConnected && !hasBeenHidden) setHasBeenHidden(true)
+
+  const found = props.data.flatMap(({ title, data }) => (title && data?.length ? title : []))
+  useAnnouncement(status === 'ended' ? found.join(', ') : undefined)
 
   function pressRow(row: Row) {
     Keyboard.dismiss()
