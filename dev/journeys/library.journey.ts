@@ -162,8 +162,8 @@ test('everything is there offline after a restart, and while the service is down
   device,
   services,
 }) => {
-  const copies = [/notes\?.*limit=100/, /bookmarks\?.*limit=100/, /highlights\?.*limit=100/]
-  const fetched = copies.map((url) => whenRequestEnds(page, url))
+  const lastPages = [/notes\?.*page=3/, /bookmarks\?.*page=3/, /highlights\?.*page=2/]
+  const fetched = lastPages.map((url) => whenRequestEnds(page, url))
   await signIn(page)
   await Promise.all(fetched)
   await openTab(page, 'library')

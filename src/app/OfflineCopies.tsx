@@ -6,7 +6,7 @@ import { annotationKinds } from '@/features/annotations/annotationRecords'
 import { getCanReachAppService, getUser } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
-/** A copy that is only refreshed can wait: its many records would slow the first screen down. */
+/** A copy that is only refreshed can wait: its hundred pages would slow the first screen down. */
 const REFRESH_DELAY = 3000
 
 /** A component, so that a copy that arrives renders nothing else. */

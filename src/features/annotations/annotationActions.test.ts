@@ -203,7 +203,7 @@ describe('lists', () => {
       app.dispatch(getWholeCopy('notes')),
     ])
     expect(copies.map((copy) => copy?.length)).toEqual([40, 40])
-    expect(await services.requests('notes')).toHaveLength(1)
+    expect(await services.requests('notes')).toHaveLength(3)
   })
 
   it('stay the same when the offline queue empties, so that they are not saved again', async () => {
@@ -224,11 +224,10 @@ describe('lists', () => {
     expect(copy).toHaveLength(40)
 
     // The newest rule wins, so page 1 passes and page 2 fails.
-    const pagination = { current_page: 1, total_pages: 2 }
     await services.addRule({ path: '*notes', status: 503 })
-    await services.addRule({ path: '*notes', body: { data: [copy[0]], meta: { pagination } } })
+    await services.addRule({ path: '*notes', delay_ms: 1 })
     await app.dispatch(loadOfflineCopy('notes'))
-    expect((await services.requests('notes')).slice(1)).toMatchObject([
+    expect((await services.requests('notes')).slice(3)).toMatchObject([
       { status: 200 },
       { status: 503 },
     ])

@@ -1,5 +1,5 @@
 import { action, type Action } from '@/core/actions'
-import { MAX_CHAPTER_VERSES } from '@/core/constants'
+import { ANNOTATIONS_PER_PAGE, MAX_CHAPTER_VERSES } from '@/core/constants'
 import { toFailure } from '@/core/failure'
 import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ChapterPlace } from '@/core/records/bible'
@@ -11,9 +11,6 @@ import { isInChapter, uniqueById } from './annotationRecords'
 import { getWritesSince } from './annotationSyncSlice'
 import { getPendingWrites } from './pendingWrites'
 import { withWrites } from './withWrites'
-
-/** Some users have thousands, and the copies are fetched often; parsing more would delay a frame. */
-const COPIES_PER_PAGE = 100
 
 interface Copy<Entry> {
   select: (state: RootState) => Entry[]
@@ -67,7 +64,7 @@ const fetchOfflineCopy =
     try {
       const userId = requireUserId(getState())
       for (let page = 1, lastPage = 1; page <= lastPage; page++) {
-        const params = { page, limit: COPIES_PER_PAGE }
+        const params = { page, limit: ANNOTATIONS_PER_PAGE }
         const { data, meta } = await api.annotationsGet(kind, userId, params)
         records.push(...data)
         if (data.length > 0) lastPage = meta.pagination.totalPages ?? page + 1
@@ -90,7 +87,7 @@ const loadsUnderWay = new Map<string, Promise<void>>()
 
 /**
  * Replaces an offline copy once all its pages have arrived. Calls during a load share it: the app
- * and each search ask for the same copies.
+ * and each search ask for the same copies, of up to a hundred pages.
  */
 export const loadOfflineCopy =
   (kind: AnnotationKind): AppThunk<Promise<void>> =>

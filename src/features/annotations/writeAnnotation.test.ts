@@ -113,11 +113,8 @@ it('does not let a list that was overtaken by a write undo it', async () => {
 })
 
 it('replaces an offline copy only by a whole one, and only for its own user', async () => {
-  const { dispatch, texts, easter } = await openChapter()
-  // The newest rule wins, so page 1 passes and page 2 fails.
-  const pagination = { current_page: 1, total_pages: 2 }
-  await services.addRule({ path: '*/notes', status: 503 })
-  await services.addRule({ path: '*/notes', body: { data: [easter], meta: { pagination } } })
+  const { dispatch, texts } = await openChapter()
+  interceptResponse(() => services.addRule({ path: '*/notes', status: 503 }))
   await dispatch(loadOfflineCopy('notes'))
   expect(texts()).toHaveLength(2)
   await dispatch(loadOfflineCopy('notes'))
