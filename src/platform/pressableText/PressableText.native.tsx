@@ -3,12 +3,13 @@ import { Text } from 'react-native'
 
 import type { PressableTextProps } from './types'
 
-export function PressableText({ isSelected, ...props }: PressableTextProps) {
+export function PressableText({ isSelected, label, ...props }: PressableTextProps) {
   return (
     <Text
       {...props}
       // eslint-disable-next-line no-restricted-syntax -- `role` has no such value
       accessibilityRole="text"
+      aria-label={label}
       aria-selected={isSelected}
       allowFontScaling={false}
       suppressHighlighting

@@ -49,7 +49,13 @@ const keepMenuShut = (event: MouseEvent) => event.preventDefault()
 
 // A plain DOM element. react-native-web's `Text` has no long press, and its layout and gesture
 // hooks are most of the cost of rendering a chapter of 176 verses.
-export function PressableText({ isSelected, onPress, onLongPress, ...props }: PressableTextProps) {
+export function PressableText({
+  isSelected,
+  label: _,
+  onPress,
+  onLongPress,
+  ...props
+}: PressableTextProps) {
   return createElement('span', {
     ...props,
     style: [styles.text, props.style],

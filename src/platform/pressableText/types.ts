@@ -6,6 +6,8 @@ export interface PressableTextProps {
   id?: string
   testID: string
   isSelected: boolean
+  /** What a phone's screen reader says in place of the text. It has no words for icons in a text. */
+  label?: string
   style: StyleProp<TextStyle>
   onPress: () => void
   onLongPress: () => void

@@ -3,6 +3,7 @@ import { View, type ViewInstance } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { RIGHT_TO_LEFT_MARK, superScript } from '@/core/utils/text'
+import { translateText } from '@/i18n/translate'
 import { PressableText } from '@/platform/pressableText/PressableText'
 
 import { getHighlightStyle } from './getHighlightStyle'
@@ -49,6 +50,15 @@ export const Verse = memo(function Verse({ startRef, endRef, ...props }: Props) 
     )
   }
 
+  function getLabel() {
+    const marks = [
+      props.hasBookmark && translateText('bookmarks'),
+      props.hasNote && translateText('note'),
+    ].filter(Boolean)
+    const content = appearance.hideNumbering ? props.text : `${number} ${props.text}`
+    return marks.length > 0 ? [...marks, content].join(', ') : undefined
+  }
+
   function renderSpace() {
     const style = getHighlightStyle(props.spaceColor, appearance.theme.background)
     return style ? <Text style={style}> </Text> : ' '
@@ -61,6 +71,7 @@ export const Verse = memo(function Verse({ startRef, endRef, ...props }: Props) 
         testID="verse"
         id={isCurrentPlayingVerse ? 'playing-verse' : undefined}
         isSelected={isSelected}
+        label={getLabel()}
         style={[
           oneVersePerLine && styles.text,
           oneVersePerLine && styles.box,
