@@ -46,6 +46,19 @@ it('shows what the service finds while the device lacks the notes, and says so',
   expect(result.current.hasFailed).toBe(true)
 })
 
+it('shows what the device has while the service is silent', async () => {
+  const store = createTestStore({ user: sampleUsers.ann })
+  const first = openSearch(store, 'Easter')
+  await first.settle()
+  first.unmount()
+
+  await services.addRule({ path: '*/search/library', delay_ms: 20_000 })
+  const slow = openSearch(store, 'Easter')
+  await waitFor(() => expect(slow.result.current.status).toBe('ended'), { timeout: 5000 })
+  expect(slow.titles('Notes')).toEqual(['John 3:16 • ESV'])
+  expect(slow.result.current.isLoadingMore).toBe(true)
+})
+
 it('shows what it has found as it was changed since', async () => {
   const store = createTestStore({ user: sampleUsers.ann })
   const { settle, find } = openSearch(store, 'John')

@@ -19,6 +19,7 @@ import { getPlaylists } from '@/features/playlists/playlistActions'
 import { useGetPlaylists } from '@/features/playlists/playlistHooks'
 import { isInLibrary } from '@/features/playlists/playlistSelectors'
 import { translateText } from '@/i18n/translate'
+import { useDebounce } from '@/store/shared/hooks/useDebounce'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
@@ -27,6 +28,9 @@ import { searchLibrary } from '../../searchActions'
 import { mergeById } from './mergeById'
 import { useFreshCopies } from './useFreshCopies'
 import { getSearchStatus, type SubmittedSearch } from './useSearch'
+
+/** What the device holds waits this long for the service, whose results would move it. */
+const PATIENCE = 3000
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
 
@@ -88,16 +92,14 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   }, [filterText, userId, found, plans, playlists, notes, highlights, bookmarks])
 
   const isEmpty = sections.every(({ data }) => data.length === 0)
+  const isWaiting =
+    submitted !== undefined && (found.state.loading || plansLoading || playlistsLoading)
+  const isLate = useDebounce(isWaiting, PATIENCE) && isWaiting
+  const isLoading = isWaiting || copies.isLoading
   return {
-    status: getSearchStatus(
-      submitted,
-      found.state.loading,
-      plansLoading,
-      playlistsLoading,
-      copies.isLoading && isEmpty,
-    ),
+    status: getSearchStatus(submitted, isWaiting && !isLate, isLoading && isEmpty),
     hasFailed: Boolean(found.state.error) || copies.hasFailed,
-    isLoadingMore: copies.isLoading,
+    isLoadingMore: isLoading,
     sections,
   }
 }
