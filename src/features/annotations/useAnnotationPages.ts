@@ -4,6 +4,7 @@ import { ANNOTATIONS_PER_PAGE } from '@/core/constants'
 import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ThunkContext } from '@/core/thunkUtils'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useIsSlow } from '@/store/shared/hooks/useIsSlow'
 import { type PageRequest, usePagedList } from '@/store/shared/hooks/usePagedList'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
@@ -31,7 +32,7 @@ const keepAll = <Entry>(records: Entry[]) => records
 
 /**
  * All the user's annotations of one kind: page by page from the service, or from the offline copy
- * when the service cannot be reached.
+ * when the service is slow or cannot be reached.
  */
 export function useAnnotationPages<Kind extends AnnotationKind>(
   kind: Kind,
@@ -56,7 +57,8 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   const { rows: loaded, ...pages } = usePagedList(request, keepAll<AnnotationOf<Kind>>)
 
   const hasNoPage = pages.hasFailed && loaded.length === 0
-  const needsCopy = !isConnected || hasNoPage
+  const isSlow = useIsSlow(pages.isLoading)
+  const needsCopy = !isConnected || hasNoPage || isSlow
   // Once shown, the copy stays: removing it would make the list jump.
   const [hasShownCopy, setHasShownCopy] = useState(needsCopy)
   if (needsCopy && !hasShownCopy) setHasShownCopy(true)

@@ -9,6 +9,7 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { useAnnotationsInChapter } from './useAnnotationsInChapter'
+import { loadOfflineCopy } from './offlineCopies'
 import { useAnnotationPages } from './useAnnotationPages'
 import { writeAnnotation } from './writeAnnotation'
 
@@ -144,6 +145,16 @@ it('finds every stored spelling of blue, and requests the colours once', async (
     { query: { page: '1' } },
     { query: { page: '1', color: '#1AC8E0,#04D2E7,#87adcc' } },
   ])
+})
+
+it("shows the device's copy while the service is silent", async () => {
+  const store = createTestStore({ user: ann })
+  await store.dispatch(loadOfflineCopy('notes'))
+  await services.addRule({ path: '*notes', delay_ms: 20_000 })
+  const { result } = renderHook(() => useAnnotationPages('notes'), { wrapper: within(store) })
+  expect(result.current.isLoading).toBe(true)
+  await waitFor(() => expect(result.current.isLoading).toBe(false), { timeout: 5000 })
+  expect(result.current.records).toHaveLength(40)
 })
 
 it('requests the same page again after a failure, and starts over on a refresh', async () => {

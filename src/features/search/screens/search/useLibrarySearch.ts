@@ -19,8 +19,8 @@ import { getPlaylists } from '@/features/playlists/playlistActions'
 import { useGetPlaylists } from '@/features/playlists/playlistHooks'
 import { isInLibrary } from '@/features/playlists/playlistSelectors'
 import { translateText } from '@/i18n/translate'
-import { useDebounce } from '@/store/shared/hooks/useDebounce'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useIsSlow } from '@/store/shared/hooks/useIsSlow'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
@@ -28,9 +28,6 @@ import { searchLibrary } from '../../searchActions'
 import { mergeById } from './mergeById'
 import { useFreshCopies } from './useFreshCopies'
 import { getSearchStatus, type SubmittedSearch } from './useSearch'
-
-/** What the device holds waits this long for the service, whose results would move it. */
-const PATIENCE = 3000
 
 export type LibraryRow = ReturnType<typeof useLibrarySearch>['sections'][number]['data'][number]
 
@@ -94,10 +91,10 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const isEmpty = sections.every(({ data }) => data.length === 0)
   const isWaiting =
     submitted !== undefined && (found.state.loading || plansLoading || playlistsLoading)
-  const isLate = useDebounce(isWaiting, PATIENCE) && isWaiting
+  const isSlow = useIsSlow(isWaiting)
   const isLoading = isWaiting || copies.isLoading
   return {
-    status: getSearchStatus(submitted, isWaiting && !isLate, isLoading && isEmpty),
+    status: getSearchStatus(submitted, isWaiting && !isSlow, isLoading && isEmpty),
     hasFailed: Boolean(found.state.error) || copies.hasFailed,
     isLoadingMore: isLoading,
     sections,
