@@ -114,7 +114,7 @@ export const createEngine: CreateEngine = (report) => {
     last = { position, duration }
     if (!current || !isAtTrack()) {
       // Adds another silence behind this one, so that it never ends.
-      if (isStarted && player.currentIndex === queue.present) queue.setNext([])
+      if (player.currentIndex === queue.present) queue.setNext([])
       return
     }
     current.position = position

@@ -3,7 +3,7 @@ import { shallowEqual } from 'react-redux'
 
 import { DirectionTypes } from '@/core/appTypes'
 import type { ChapterPlace } from '@/core/records/bible'
-import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { buildFullChapterId } from '@/core/utils/bibleUtils'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
 import { audioPlayer } from '../audioPlayer'
@@ -23,14 +23,14 @@ function useNextChapter(from?: ChapterPlace) {
  * while the app is frozen.
  */
 export function FollowingChapters() {
-  const { isConnected } = useHasConnection()
   const { place, track: next } = useNextChapter()
   const { track: second } = useNextChapter(place)
+  const id = place && buildFullChapterId(place.bibleId, place.bookId, place.chapter)
   useEffect(() => {
-    // Without a connection the known tracks stay, since it may be back when they are due.
     if (next) audioPlayer.setFollowing(second ? [next, second] : [next])
-    else if (isConnected) audioPlayer.setFollowing([])
-  }, [next, second, isConnected])
+    // Without a connection the known tracks stay, since it may be back when they are due.
+    else if (!audioPlayer.findFollowing(id)) audioPlayer.setFollowing([])
+  }, [next, second, id])
   useEffect(() => () => audioPlayer.setFollowing([]), [])
   return null
 }

@@ -270,6 +270,18 @@ test.each([0, 183])(
   },
 )
 
+test('without a connection, a phone does not go on to what followed another chapter', async () => {
+  startWithDownload('ENGJXRN2DA')
+  store.dispatch(setDetailBible({ chapter: 5 }))
+  await mount()
+  await listenTo(10)
+  await soon(() => expect(speaker.upcoming).not.toEqual([]))
+  await act(async () => setOnline(store, false))
+  await dispatch(setDetailBible(john3))
+  await act(async () => playTo(1))
+  expect(speaker).toMatchObject({ track: { id: 'ENGJXR-JHN-3' }, upcoming: [] })
+})
+
 test.each([
   ['there the sound stops', 503, { track: { id: 'ENGJXR-JHN-3' }, isPlaying: false }],
   ['the next one follows if it is known', 200, { track: { id: 'ENGJXR-JHN-4' }, isPlaying: true }],
