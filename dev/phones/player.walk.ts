@@ -91,6 +91,24 @@ test("no other app is heard from 'play' to 'pause', and a call interrupts", asyn
   await phone.waitFor('no more sound after the call', () => !audio.hasFocus())
 })
 
+test('headphones taken off while the sound stalls: nothing comes from the loudspeaker', async ({
+  phone,
+}) => {
+  // There, the system does not tell whether a stalled player is paused.
+  test.skip(phone.os === 'ios')
+  await signIn(phone)
+  await openFirstChapter(phone)
+  const { audio } = phone.native
+  await phone.press({ label: 'Play' })
+  await phone.waitFor('the voice', () => audio.playing())
+  audio.setStalled(true)
+  await phone.waitFor('silence', () => !audio.playing())
+  audio.unplugHeadphones()
+  audio.failTrack()
+  await phone.find({ label: 'Play' })
+  expect(audio.speaker()).toBeUndefined()
+})
+
 test('a chapter has the lock screen again after the landing film', async ({ phone }) => {
   const { audio } = phone.native
   async function playChapter() {

@@ -160,8 +160,11 @@ export const createEngine: CreateEngine = (report) => {
 
   player.addListener('playlistStatusUpdate', onStatus)
   onTrackFailed(player, () => isAtTrack() && report({ type: 'failed' }))
-  // Also during a call, after which the sound would otherwise come from the loudspeaker.
-  onHeadphonesUnplugged(() => player.pause())
+  // Also during a call and while a track loads: otherwise the sound would come from the loudspeaker later.
+  onHeadphonesUnplugged(() => {
+    pause()
+    report({ type: 'paused' })
+  })
 
   return {
     load,
