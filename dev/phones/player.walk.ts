@@ -109,6 +109,21 @@ test('headphones taken off while the sound stalls: nothing comes from the loudsp
   expect(audio.speaker()).toBeUndefined()
 })
 
+test('a speed that is chosen while the sound stalls holds as soon as it goes on', async ({ phone }) => {
+  await signIn(phone)
+  await openFirstChapter(phone)
+  const { audio } = phone.native
+  await phone.press({ label: 'Play' })
+  await phone.waitFor('the voice', () => audio.playing())
+  audio.setStalled(true)
+  await phone.press({ label: 'Settings' })
+  await phone.press({ label: 'Speed +' })
+  await phone.find({ id: 'audio-speed', text: '1.1x' })
+  audio.setStalled(false)
+  await phone.waitFor('the voice', () => audio.playing())
+  expect(audio.speed()).toBe(1.1)
+})
+
 test('a chapter has the lock screen again after the landing film', async ({ phone }) => {
   const { audio } = phone.native
   async function playChapter() {

@@ -194,6 +194,8 @@ export const createEngine: CreateEngine = (report) => {
     },
     setRate(rate) {
       player.playbackRate = rate
+      // While a track loads, iOS takes a new rate only with "play".
+      if (isStarted) player.play()
     },
     setVolume(volume) {
       player.volume = volume

@@ -36,7 +36,8 @@ export function fakeAudio(bridge: Bridge) {
     currentIndex = 0
     currentTime = 0
     duration = DURATION
-    playbackRate = 1
+    speed = 1
+    nextSpeed = 1
     volume = 1
     muted = false
     /** Android's `playWhenReady`, and a rate above 0 on iOS. */
@@ -52,6 +53,11 @@ export function fakeAudio(bridge: Bridge) {
 
     get uri() {
       return this.sources[this.currentIndex]?.uri ?? ''
+    }
+    /** While a track loads, iOS keeps the old speed for it, until the next "play". */
+    set playbackRate(speed: number) {
+      this.nextSpeed = speed
+      if (isAndroid || this.playing) this.speed = speed
     }
     get playing() {
       return this.isWanted && this.state === 'ready'
@@ -105,7 +111,7 @@ export function fakeAudio(bridge: Bridge) {
       if (isInCall) this.isInterrupted = true
       if (isInCall || (isAndroid && bridge.isInBackground && !isServiceInForeground)) return
       hasFocus = true
-      this.update({ isWanted: true })
+      this.update({ isWanted: true, speed: this.nextSpeed })
     }
     pause() {
       this.update({ isWanted: false, isInterrupted: false })
@@ -187,6 +193,7 @@ export function fakeAudio(bridge: Bridge) {
         .map(({ uri }) => uri)
         .filter((uri) => !isSilence(uri)),
     position: () => player?.currentTime,
+    speed: () => player?.speed,
     lockScreenTitle: () => (!isAndroid && session.isMixing ? undefined : lockScreen?.title),
     pressLockScreen: () => (player?.isWanted ? player.update({ isWanted: false }) : player?.play()),
     pressNext: () => lockScreen && player?.next(),
