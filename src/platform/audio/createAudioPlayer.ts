@@ -280,7 +280,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
      */
     fail,
     /** Call this if a remote "next" or "previous" leads nowhere. */
-    stay: () => engine?.stay(),
+    stay: () => engine?.stay(progress.position),
 
     /** Sets how to find the position at which a track in the queue begins. */
     setSavedPositions(find: typeof findSavedPosition) {

@@ -24,8 +24,6 @@ const setAudioMode = () =>
 interface Current {
   track: AudioTrack
   entry: number
-  /** The last known position. */
-  position: number
   /** The position to seek to as soon as the system can. Until then the player is muted. */
   seekTarget?: number
 }
@@ -117,7 +115,6 @@ export const createEngine: CreateEngine = (report) => {
       if (player.currentIndex === queue.present) queue.setNext([])
       return
     }
-    current.position = position
     // Last, because the sleep timer may react by pausing.
     report({ type: 'progress', position, duration })
   }
@@ -145,7 +142,7 @@ export const createEngine: CreateEngine = (report) => {
       last = { position: 0, duration: 0 }
     }
     revive(player)
-    current = { track, entry: queue.present, position, seekTarget: position || undefined }
+    current = { track, entry: queue.present, seekTarget: position || undefined }
     if (lockScreen.isOn()) lockScreen.show(track).catch(ignore)
     seekIfDue()
   }
@@ -176,9 +173,9 @@ export const createEngine: CreateEngine = (report) => {
       leave()
       play()
     },
-    stay() {
+    stay(position) {
       if (!current || isAtTrack()) return
-      load(current.track, current.position)
+      load(current.track, position)
       if (isWanted) play()
     },
     unload() {
@@ -189,7 +186,7 @@ export const createEngine: CreateEngine = (report) => {
     play,
     pause,
     seek(position) {
-      if (current) current.position = current.seekTarget = position
+      if (current) current.seekTarget = position
       seekIfDue()
     },
     setRate(rate) {

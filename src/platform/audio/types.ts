@@ -47,7 +47,7 @@ export interface AudioEngine {
   /** Plays silence until the next `load`, so that the app stays awake and other apps stay quiet. */
   wait(): void
   /** Returns to the track after a remote "next" or "previous" that leads nowhere. */
-  stay(): void
+  stay(position: number): void
   /** Releases the tracks and the lock screen. */
   unload(): void
   play(): void
