@@ -95,6 +95,8 @@ export const createEngine: CreateEngine = (report) => {
     const wasAtTrack = isAtTrack()
     queue.present = entry
     last = { position: 0, duration: 0 }
+    // At "previous", iOS pauses a player whose track was still loading.
+    if (!isForward && isStarted) player.play()
     if (!hasEnded) report({ type: 'remote', command: isForward ? 'next' : 'previous' })
     else if (wasAtTrack) report({ type: 'ended' })
   }
