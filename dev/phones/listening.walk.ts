@@ -97,7 +97,10 @@ test('"next" and "previous" on the lock screen move the reader', async ({ phone,
   await phone.find({ text: 'John 5', within: 'chapter-detail' })
 })
 
-test('"previous" plays on also from a chapter that is still loading', async ({ phone, services }) => {
+test('"previous" plays on also from a chapter that is still loading', async ({
+  phone,
+  services,
+}) => {
   await listenTo(phone, services, 'JHN', 3)
   const { audio } = phone.native
   audio.setStalled(true)

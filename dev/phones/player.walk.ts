@@ -109,7 +109,9 @@ test('headphones taken off while the sound stalls: nothing comes from the loudsp
   expect(audio.speaker()).toBeUndefined()
 })
 
-test('a speed that is chosen while the sound stalls holds as soon as it goes on', async ({ phone }) => {
+test('a speed that is chosen while the sound stalls holds as soon as it goes on', async ({
+  phone,
+}) => {
   await signIn(phone)
   await openFirstChapter(phone)
   const { audio } = phone.native
