@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 
 import { getBibleRTL } from '@/i18n/translationInfo'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useIsSlow } from '@/store/shared/hooks/useIsSlow'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
@@ -40,9 +41,10 @@ export function useGetBible(bibleId: BibleId) {
       ? getBibleById(state, bibleId)
       : getKnownBible(state, bibleId),
   )
+  const areBooksSlow = useIsSlow(booksLoad.isLoading)
   const books = useAppSelector((state) => {
     const loaded = getOrderedBooks(state, bibleId)
-    return loaded.length > 0 || (isConnected && !booksLoad.hasFailed)
+    return loaded.length > 0 || (isConnected && !booksLoad.hasFailed && !areBooksSlow)
       ? loaded
       : (getBooksFromDownload(state, bibleId) ?? loaded)
   })

@@ -2,6 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native'
 import { Provider } from 'react-redux'
 
 import type { Fileset } from '@/core/records/bible'
+import { loadBible } from '@/features/bible/bibleActions'
 import { useGetBible } from '@/features/bible/bibleHooks'
 import {
   useGetAudioChapter,
@@ -143,6 +144,16 @@ describe('a Bible', () => {
       }),
     )
   })
+})
+
+it("lists the books of a Bible's download while the platform's are slow", async () => {
+  signInWithDownloadRecord(store, sampleUsers.ann)
+  await store.dispatch(loadBible('ENGKJV'))
+  await services.addRule({ path: '*/book', delay_ms: 20_000 })
+  const { result } = render(useGetBible, 'ENGKJV')
+  expect(result.current.booksLoading).toBe(true)
+  await soon(() => expect(result.current.booksLoading).toBe(false))
+  expect(result.current.books).toMatchObject([{ id: 'RUT' }, { id: 'JHN' }])
 })
 
 describe("a language's Bibles, page by page", () => {
