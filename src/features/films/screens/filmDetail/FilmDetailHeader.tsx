@@ -97,7 +97,6 @@ const useStyles = makeStyles((colors) => ({
   bibleName: { minHeight: ms(24) },
   language: {
     alignSelf: 'flex-start',
-    height: 'auto',
     minHeight: vs(32),
     maxWidth: '80%',
     paddingVertical: vs(4),

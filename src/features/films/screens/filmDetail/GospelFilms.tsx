@@ -77,7 +77,7 @@ const useStyles = makeStyles((colors) => ({
   bookButton: {
     alignSelf: 'flex-start',
     gap: s(8),
-    height: vs(40),
+    minHeight: vs(40),
     maxWidth: '80%',
     marginTop: vs(24),
     marginHorizontal: layout.SCREEN_MARGIN,

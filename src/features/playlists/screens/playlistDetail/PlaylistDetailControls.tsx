@@ -14,7 +14,7 @@ import { useUnregisteredUserCallback } from '@/store/shared/hooks/useUnregistere
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
-import { s, vs } from '@/theme/scale'
+import { s } from '@/theme/scale'
 import { useColors } from '@/theme/ThemeProvider'
 
 import { followPlaylist, savePlaylist } from '../../playlistActions'
@@ -138,7 +138,6 @@ const useStyles = makeStyles((colors) => ({
     paddingVertical: s(8),
   },
   buttons: { flex: 1, gap: s(8) },
-  // Beside the play button, a long label takes two lines.
-  button: { height: 'auto', minHeight: vs(48), marginVertical: 0, paddingVertical: vs(6) },
+  button: { marginVertical: 0 },
   play: { backgroundColor: colors.brandLight },
 }))
