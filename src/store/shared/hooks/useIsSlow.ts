@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react'
 
-/** Below this, what the service sends would soon move what the device shows meanwhile. */
+/** Long enough that the rows seldom change a moment later, when the response arrives. */
 const PATIENCE = 3000
 
-/** Whether a load has taken so long that the device should show what it holds itself. */
+/** Whether a load takes so long that the screen should show what the device has stored. */
 export function useIsSlow(isLoading: boolean) {
   const [isSlow, setIsSlow] = useState(false)
   useEffect(() => {
