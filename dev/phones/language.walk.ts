@@ -24,6 +24,13 @@ test('a chapter opens in a mirrored layout', async ({ phone }) => {
   await openFirstChapter(phone)
 })
 
+test('Turkish capitals keep their dots', async ({ phone }) => {
+  await phone.find('loginButton')
+  phone.native.device.settings.languageTag = 'tr-TR'
+  phone.quit()
+  await phone.expectText('GİRİŞ YAP')
+})
+
 test('a switch to Arabic restarts the app, but does not open its first link again', async ({
   phone,
   services,

@@ -2,6 +2,7 @@ import { ActivityIndicator, type StyleProp, type TextStyle } from 'react-native'
 
 import { fireButtonTap } from '@/core/analytics'
 import { ButtonTypes } from '@/core/appTypes'
+import { toCapitals } from '@/i18n/toCapitals'
 import { makeStyles } from '@/theme/makeStyles'
 import { darkTheme, type ColorName } from '@/theme/palettes'
 import { ms, vs } from '@/theme/scale'
@@ -103,7 +104,7 @@ export function Button({
             isLoading && styles.unseen,
           ]}
         >
-          {text}
+          {text && toCapitals(text)}
         </Text>
       )}
       {isLoading && <ActivityIndicator color={label.color} size={ms(34)} style={styles.spinner} />}

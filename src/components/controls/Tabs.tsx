@@ -4,6 +4,7 @@ import { type LayoutRectangle, type ScrollViewInstance, View } from 'react-nativ
 import { isRTL } from '@/platform/direction/direction'
 import { mirrorScrollOffset } from '@/platform/direction/scrollOffset'
 import { fonts } from '@/theme/fonts'
+import { toCapitals } from '@/i18n/toCapitals'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 import { useAppDimensions } from '@/theme/useAppDimensions'
@@ -63,7 +64,7 @@ function TabBar<Key extends string>({ tabs, selectedKey, onSelect, testID }: Pro
                   color={isSelected ? 'text' : 'secondaryText'}
                   style={styles.label}
                 >
-                  {label}
+                  {toCapitals(label)}
                 </Text>
               </Touchable>
             )

@@ -5,6 +5,7 @@ import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { hide } from '@/core/dialog'
 import { capitalize } from '@/core/utils/text'
+import { toCapitals } from '@/i18n/toCapitals'
 import { getLocale, translateText } from '@/i18n/translate'
 import dayCompleted from '@/resources/images/day_completed.png'
 import planCompleted from '@/resources/images/plan_completed.png'
@@ -72,7 +73,7 @@ function Action({ name, onPress }: { name: 'skip' | 'view' | 'ok'; onPress?: () 
       style={styles.action}
     >
       <Text variant="buttonText" color="brand" style={styles.label}>
-        {translateText(name)}
+        {toCapitals(translateText(name))}
       </Text>
     </Touchable>
   )

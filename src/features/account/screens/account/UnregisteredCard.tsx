@@ -7,6 +7,7 @@ import { AuthTypes, ButtonTypes } from '@/core/appTypes'
 import { loginSignUpOverflowLanguages } from '@/core/constants'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
+import { toCapitals } from '@/i18n/toCapitals'
 import { translateText } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
 import { useAppSelector } from '@/store/shared/storeHooks'
@@ -31,7 +32,7 @@ export function UnregisteredCard() {
     style: [styles.button, isWide && styles.wide],
     children: (
       <Text variant="buttonText" numberOfLines={1} style={[styles.text, styles.label]}>
-        {translateText(type)}
+        {toCapitals(translateText(type))}
       </Text>
     ),
   })

@@ -3,6 +3,7 @@ import { View } from 'react-native'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { Text } from '@/components/Text'
 import type { ScreenProps } from '@/core/screenProps'
+import { toCapitals } from '@/i18n/toCapitals'
 import { translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'
 import { ms, vs } from '@/theme/scale'
@@ -27,7 +28,7 @@ export function Auth(props: ScreenProps<'AUTH' | 'AUTH_MODAL'>) {
       <View style={styles.separator}>
         <View style={styles.line} />
         <Text variant="caption" color="secondaryText" style={styles.or}>
-          {translateText('or')}
+          {toCapitals(translateText('or'))}
         </Text>
         <View style={styles.line} />
       </View>

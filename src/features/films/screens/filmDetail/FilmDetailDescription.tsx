@@ -2,6 +2,7 @@ import { View } from 'react-native'
 
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
+import { toCapitals } from '@/i18n/toCapitals'
 import { translateText } from '@/i18n/translate'
 import { isRTL } from '@/platform/direction/direction'
 import { fonts } from '@/theme/fonts'
@@ -31,7 +32,7 @@ export function FilmDetailDescription({ text, onReadMore }: Props) {
         <Text variant="bodyTextTwo" color="secondaryText">
           {'... '}
           <Text color="text" style={styles.label}>
-            {translateText('readMore')}
+            {toCapitals(translateText('readMore'))}
           </Text>
         </Text>
       </Touchable>

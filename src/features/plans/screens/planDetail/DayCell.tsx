@@ -4,6 +4,7 @@ import { View } from 'react-native'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { formatDate } from '@/i18n/dates'
+import { toCapitals } from '@/i18n/toCapitals'
 import { translateText } from '@/i18n/translate'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -44,7 +45,7 @@ export const DayCell = memo(function DayCell(props: Props) {
       style={[styles.cell, isSelected && styles.selected, isDimmed && !isSelected && styles.dimmed]}
     >
       <Text variant="caption" color={color} numberOfLines={1} style={styles.upper}>
-        {upper}
+        {toCapitals(upper)}
       </Text>
       <Text variant="alternateTitle" color={color}>
         {lower}

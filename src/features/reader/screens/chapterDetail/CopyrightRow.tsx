@@ -5,6 +5,7 @@ import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { navigate } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
+import { toCapitals } from '@/i18n/toCapitals'
 import { translateText } from '@/i18n/translate'
 import { fonts } from '@/theme/fonts'
 import { makeStyles } from '@/theme/makeStyles'
@@ -33,7 +34,7 @@ export const CopyrightRow = memo(function CopyrightRow({ bibleId, theme }: Props
         style={styles.button}
       >
         <Text variant="caption" style={[styles.learnMore, { color: theme.text }]}>
-          {translateText('learnMore')}
+          {toCapitals(translateText('learnMore'))}
         </Text>
       </Touchable>
     </View>
