@@ -40,7 +40,7 @@ export default function Choices() {
         <Slider value={size} max={10} onChange={setSize} aria-label="Size" />
         <HighlightColorsFilter selectedColor={color} onColorPressed={setColor} />
       </View>
-      <LoadFailure onRetry={() => setSize(0)} />
+      <LoadFailure />
       <NoConnectionScreen />
     </ScrollView>
   )

@@ -5,10 +5,11 @@ import { Button } from '@/components/controls/Button'
 import { EmptyList } from '@/components/list/EmptyList'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { makeStyles } from '@/theme/makeStyles'
 
 /** Shown in place of a screen whose chunk failed to load. That screen may have had no header. */
-export function ScreenLoadFailure({ onRetry }: { onRetry: () => void }) {
+export function ScreenLoadFailure() {
   const styles = useStyles()
   const navigation = useNavigation()
 
@@ -18,7 +19,7 @@ export function ScreenLoadFailure({ onRetry }: { onRetry: () => void }) {
         hasImage={false}
         title={translateText('somethingWentWrong')}
         subtitle={translateText('connectToANetworkTo')}
-        buttonProps={{ text: translateText('tryAgain'), onPress: onRetry }}
+        buttonProps={{ text: translateText('tryAgain'), onPress: retryFailed }}
         containerStyle={styles.message}
       />
       {navigation.canGoBack() && (

@@ -2,6 +2,7 @@ import { type ComponentType, useEffect, useState } from 'react'
 
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { whenIdle } from '@/core/utils/whenIdle'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 
 import { followLanguage } from './followLanguage'
 import { ScreenLoadFailure } from './ScreenLoadFailure'
@@ -34,10 +35,10 @@ export function lazyScreen<Name extends string, Props extends object>(
         () => setState({ Screen: undefined, hasFailed: true }),
       )
     }, [Screen, hasFailed])
+    useOnRetry(() => hasFailed && setState({ Screen: undefined, hasFailed: false }))
 
     if (Screen) return <Screen {...props} />
-    if (!hasFailed) return <LoadingIndicator />
-    return <ScreenLoadFailure onRetry={() => setState({ Screen: undefined, hasFailed: false })} />
+    return hasFailed ? <ScreenLoadFailure /> : <LoadingIndicator />
   }
 
   return Object.assign(followLanguage(LazyScreen), { load })

@@ -14,7 +14,7 @@ interface Props<Row> {
   title: string
   /** Memoise them. */
   rows: Row[]
-  source: { isLoading: boolean; hasFailed: boolean; retry: () => void; paging: PagingOptions }
+  source: { isLoading: boolean; hasFailed: boolean; paging: PagingOptions }
   onItemPressed: (row: Row) => void
   testID: string
 }
@@ -27,7 +27,7 @@ export function FeaturedList<Row extends ListRow>({ title, rows, source, ...list
 
   const top = { paddingTop: vs(24) }
   if (source.isLoading) return <ListItemLoader containerStyle={top} />
-  if (source.hasFailed) return <LoadFailure onRetry={source.retry} />
+  if (source.hasFailed) return <LoadFailure />
   return (
     <List
       {...list}

@@ -4,6 +4,7 @@ import { Provider } from 'react-redux'
 import type { ChapterPlace } from '@/core/records/bible'
 import { createTempId } from '@/core/temporaryIds'
 import { delay } from '@/core/utils/delay'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -169,7 +170,7 @@ it('requests the same page again after a failure, and starts over on a refresh',
   act(() => result.current.fetchNextPage?.())
   await waitFor(() => expect(result.current.hasFailed).toBe(true), patience)
 
-  act(() => result.current.retry())
+  act(retryFailed)
   await expectRecords(40)
   act(() => result.current.refresh())
   await expectRecords(30)

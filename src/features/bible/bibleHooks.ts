@@ -49,18 +49,13 @@ export function useGetBible(bibleId: BibleId) {
       : (getBooksFromDownload(state, bibleId) ?? loaded)
   })
 
-  function retry() {
-    bibleLoad.retry()
-    booksLoad.retry()
-  }
-
   const hasBooks = books.length > 0
   const bibleLoading = !bible && bibleLoad.isLoading
   const booksLoading = bibleLoading || (!hasBooks && booksLoad.isLoading)
   const hasFailed =
     isConnected && ((!bible && bibleLoad.hasFailed) || (!hasBooks && booksLoad.hasFailed))
 
-  return { bible, bibleLoading, books, booksLoading, hasFailed, retry }
+  return { bible, bibleLoading, books, booksLoading, hasFailed }
 }
 
 export function useGetMyBible() {

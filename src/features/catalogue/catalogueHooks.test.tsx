@@ -166,12 +166,12 @@ describe("a language's Bibles, page by page", () => {
     expect(result.current).toMatchObject({ isLoading: false, isLoadingMore: true })
     await soon(() => expect(result.current.hasFailed).toBe(true))
 
-    act(() => result.current.retry())
+    act(retryFailed)
     await soon(() => expect(result.current.rows).toHaveLength(50))
     act(() => result.current.fetchNextPage())
     await soon(() => expect(result.current.rows).toHaveLength(60))
 
-    act(() => result.current.retry())
+    act(retryFailed)
     expect(result.current.isLoadingMore).toBe(false)
     expect(await services.requests('/bibles')).toMatchObject(
       ['1', '2', '2', '3'].map((page) => ({ query: { page } })),

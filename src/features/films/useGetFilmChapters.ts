@@ -33,6 +33,6 @@ export function useGetFilmChapters(iso: string | undefined) {
     useMemo(() => language && (() => getFilmChapters(language)), [language]),
   )
 
-  const { filmLanguagesLoading: isLoading, hasFailed, retry } = languages
-  return { language, jesusFilm, load: language ? clipsLoad : { isLoading, hasFailed, retry } }
+  const { filmLanguagesLoading: isLoading, hasFailed } = languages
+  return { language, jesusFilm, load: language ? clipsLoad : { isLoading, hasFailed } }
 }

@@ -8,6 +8,6 @@ const getLoadState = ({ films }: RootState) => films.filmLanguages.state
 
 export function useGetFilmLanguages() {
   const filmLanguages = useAppSelector(({ films }) => films.filmLanguages.languages)
-  const { isLoading, ...failure } = useLoadWhenDue(getLoadState, getFilmLanguages)
-  return { filmLanguages, filmLanguagesLoading: isLoading, ...failure }
+  const { isLoading, hasFailed } = useLoadWhenDue(getLoadState, getFilmLanguages)
+  return { filmLanguages, filmLanguagesLoading: isLoading, hasFailed }
 }

@@ -32,11 +32,11 @@ export function useGetGospelFilmChapters(givenBibleId: string | undefined) {
     bibleId ? undefined : loadDefaults,
   )
 
-  const { bible, bibleLoading, retry } = useGetBible(bibleId)
+  const { bible, bibleLoading } = useGetBible(bibleId)
   // A Bible from the catalogue's list may lack its video filesets until its own request ends.
   const bibleState = useAppSelector((state) => getBibleLoadState(state, bibleId))
   const isLoading = bibleLoading || Boolean(bibleState?.loading)
-  const bibleLoad = { isLoading, hasFailed: !isLoading && (!bible || !!bibleState?.error), retry }
+  const bibleLoad = { isLoading, hasFailed: !isLoading && (!bible || !!bibleState?.error) }
 
   const filesetId = findVideoFileset(bible)?.id
   const selectClips = ({ films }: RootState) =>

@@ -21,6 +21,7 @@ import { useHasMiniPlayer } from '@/features/player/miniPlayerHooks'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -81,7 +82,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
   }
 
   function renderEmpty() {
-    if (pages.hasFailed) return <LoadFailure onRetry={pages.retry} />
+    if (pages.hasFailed) return <LoadFailure />
     return (
       <EmptyList
         isFiltered={isFiltered}
@@ -111,7 +112,7 @@ export function AnnotationList<Row extends ListRow & { id: AnnotationId }>(props
         <Button
           type={ButtonTypes.FLAT_LIGHT}
           text={translateText('tryAgain')}
-          onPress={pages.retry}
+          onPress={retryFailed}
         />
       )}
       {pages.isLoading ? (

@@ -3,7 +3,7 @@ import { LoadFailure } from '@/components/failures/LoadFailure'
 import { translateText } from '@/i18n/translate'
 
 /** Shown in place of a plan that failed to load. One that is gone offers no retry. */
-export function PlanLoadFailure({ isGone, retry }: { isGone: boolean; retry: () => void }) {
-  if (!isGone) return <LoadFailure onRetry={retry} />
+export function PlanLoadFailure({ isGone }: { isGone: boolean }) {
+  if (!isGone) return <LoadFailure />
   return <EmptyList hasImage={false} title={translateText('planDeleted')} />
 }

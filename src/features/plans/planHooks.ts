@@ -70,7 +70,6 @@ export function useGetPlans(type: PlanListType) {
     isAwaited: canLoad && !isCurrent && !state.error,
     isLoading: isMissing && !hasFailed,
     hasFailed,
-    retry: loadFirstPage,
     paging: getPaging(state, isConnected, mayLoad ? load : undefined),
   }
 }
@@ -107,7 +106,7 @@ export function useGetPlan(planId: string | undefined) {
   const error = summary?.state.error
   const hasFailed = Boolean(planId) && !plan && (!isConnected || Boolean(error))
   useOnRetry(() => error && load())
-  return { plan, summary, hasFailed, isGone: Boolean(error && error.code === 404), retry: load }
+  return { plan, summary, hasFailed, isGone: Boolean(error && error.code === 404) }
 }
 
 /**

@@ -8,6 +8,7 @@ import type { PlaylistItem } from '@/core/records/playlist'
 import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
+import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
@@ -77,7 +78,9 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
     const outcome = await store.dispatch(getPlaylist(playlistId))
     setFailure(outcome.ok ? undefined : { ...outcome.error, playlistId })
   }
-  const loadNow = useEffectEvent(() => void load())
+  const loadNow = useEffectEvent(() => {
+    if (isConnected) void load()
+  })
 
   useLayoutEffect(() => {
     if (!playlistId) return
@@ -85,9 +88,10 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
     return holdOpen('playlist', playlistId)
   }, [store, playlistId, userId])
   // `following` belongs to the user, so a guest who signs in needs the playlist again.
-  useEffect(() => {
-    if (isConnected) loadNow()
-  }, [playlistId, isConnected, userId])
+  useEffect(() => loadNow(), [playlistId, userId])
+  useOnReconnect(() => {
+    if (!error) void load()
+  })
 
   // The playlist was deleted on another screen, or the cache was cleared. A new load tells which.
   const [shownId, setShownId] = useState<string>()
@@ -102,17 +106,18 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
     if (playlistId && unreadTexts > 0) void store.dispatch(storeVerseText(playlistId))
   }, [store, playlistId, unreadTexts])
 
-  function retry() {
+  useOnRetry(() => {
+    if (!error) return
     setFailure(undefined)
-    void load()
-  }
-  useOnRetry(() => error && retry())
+    setShownId(undefined)
+    // Another screen with the same playlist may just have repeated the request.
+    if (!getUserPlaylist(store.getState(), playlistId)?.state.loading) void load()
+  })
 
   return {
     playlist,
     hasFailed: playlistId !== undefined && !playlist && (!isConnected || error !== undefined),
     /** Set if the playlist is deleted, or is someone else's draft. */
     refusal: error?.code === 404 || error?.code === 403 ? error : undefined,
-    retry,
   }
 }

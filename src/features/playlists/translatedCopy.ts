@@ -20,13 +20,13 @@ export function useTranslatedCopy(translate: (() => Promise<number | undefined>)
   const makeOnOpening = useEffectEvent(() => void makeCopy())
   useEffect(() => makeOnOpening(), [])
 
-  function retry() {
+  useOnRetry(() => {
+    if (!copy.hasFailed) return
     setCopy({})
     void makeCopy()
-  }
-  useOnRetry(() => copy.hasFailed && retry())
+  })
 
-  return { copyId: copy.id, failure: copy.hasFailed ? { hasFailed: true, retry } : undefined }
+  return copy
 }
 
 /** Saves a copy, after a warning if some of its passages will be left out. */

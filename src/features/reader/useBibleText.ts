@@ -36,9 +36,5 @@ export function useBibleText({ bibleId, bookId, chapter }: ChapterPlace) {
      * Without text, this distinguishes a chapter that could not be fetched from one that has none.
      */
     hasFailed: catalogue.hasFailed || online.hasFailed || (!isConnected && !downloaded),
-    retry() {
-      catalogue.retry()
-      online.retry()
-    },
   }
 }

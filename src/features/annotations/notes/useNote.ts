@@ -5,6 +5,7 @@ import type { WireNote } from '@/core/records/annotation'
 import { checkTempId } from '@/core/temporaryIds'
 import { isSameId } from '@/core/utils/isSameId'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { getStoredId } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
@@ -39,9 +40,7 @@ export function useNote(noteId: string) {
   const note = useWithWrites('notes', candidates).find(isWanted)
 
   const canRetry = isConnected && response?.error !== undefined && !isGone
-  return {
-    note,
-    isLoading: isDue && !note,
-    retry: canRetry ? () => setResponse(undefined) : undefined,
-  }
+  useOnRetry(() => canRetry && setResponse(undefined))
+
+  return { note, isLoading: isDue && !note, canRetry }
 }

@@ -34,12 +34,11 @@ const isAwaited = (query: CachedQuery) => query.isFetching && query.data === und
 /** A 404 means that the fileset lacks the chapter, which is no failure. */
 const isAbsent = ({ error }: CachedQuery) => !!error && toQueryFailure(error).code === 404
 
-/** Repeats the failed requests: by the returned `retry`, and by itself with `useOnRetry`. */
+/** Repeats the failed requests when they may work. Returns whether there are any. */
 function useRetry(...queries: CachedQuery[]) {
   const failed = queries.filter((query) => query.isError && !query.isFetching && !isAbsent(query))
-  const retry = () => failed.forEach((query) => query.refetch())
-  useOnRetry(retry)
-  return { hasFailed: failed.length > 0, retry }
+  useOnRetry(() => failed.forEach((query) => query.refetch()))
+  return failed.length > 0
 }
 
 function useChapterFileset(filesetType: FileSetTypes, source: ChapterSource) {
@@ -63,7 +62,7 @@ export function useGetTextChapter(source: ChapterSource) {
   const plain = useChapterFileset(FileSetTypes.TEXT_PLAIN, source).query
   const page = useChapterFileset(FileSetTypes.TEXT_FORMAT, source).query
   const markup = useCachedQuery(getChapterMarkup, page.data?.find(isFile)?.path || undefined)
-  const { hasFailed, retry } = useRetry(plain, page, markup)
+  const hasFailed = useRetry(plain, page, markup)
 
   const verses = useMemo(() => plain.data?.filter(isVerse), [plain.data])
   const formattedVerses = markup.data ?? null
@@ -80,7 +79,7 @@ export function useGetTextChapter(source: ChapterSource) {
     [bibleId, bookId, chapter, verses, formattedVerses, isLoading],
   )
 
-  return { text, hasFailed: hasFailed && !isLoading && !verses?.length && !formattedVerses, retry }
+  return { text, hasFailed: hasFailed && !isLoading && !verses?.length && !formattedVerses }
 }
 
 function useRecording(kind: AudioKind, source: ChapterSource) {
@@ -102,7 +101,7 @@ export function useGetAudioChapter(source: ChapterSource) {
   return {
     audio: plain.record,
     audio_drama: drama.record,
-    ...useRetry(plain.query, drama.query),
+    hasFailed: useRetry(plain.query, drama.query),
     /** Requests new URLs, since the platform's may expire. */
     renew() {
       plain.query.refetch()

@@ -12,8 +12,8 @@ const getCatalogueState = (state: RootState) => state.bibles.bibles.state
 /** The whole catalogue, in the platform's order. */
 export function useGetAllBibles() {
   const allBibles = useAppSelector(getCatalogueBibles)
-  const { isLoading, ...rest } = useLoadWhenDue(getCatalogueState, getBibles)
-  return { allBibles, allBiblesLoading: isLoading, ...rest }
+  const { isLoading, hasFailed } = useLoadWhenDue(getCatalogueState, getBibles)
+  return { allBibles, allBiblesLoading: isLoading, hasFailed }
 }
 
 export function useGetLanguageBibles(languageCode: string | undefined) {
@@ -28,8 +28,8 @@ export function useGetLanguageBibles(languageCode: string | undefined) {
   )
 
   const languageBibles = useAppSelector((state) => selectEntry(state)?.bibles)
-  const { isLoading, ...rest } = useLoadWhenDue(selectState, load)
-  return { languageBibles, languageBiblesLoading: isLoading, ...rest }
+  const { isLoading, hasFailed } = useLoadWhenDue(selectState, load)
+  return { languageBibles, languageBiblesLoading: isLoading, hasFailed }
 }
 
 /** Of the given Bibles, the interface language's defaults, in their order of preference. */

@@ -24,21 +24,21 @@ export function useGetCountries(force = false) {
   const dispatch = useAppDispatch()
   const store = useAppStore()
   const { countries, countriesCount } = useAppSelector((state) => state.countries)
-  const { isLoading, ...failure } = useLoadWhenDue(getCountriesState, getCountries)
+  const { isLoading, hasFailed } = useLoadWhenDue(getCountriesState, getCountries)
 
   useEffect(() => {
     if (force && !getCountriesState(store.getState()).loading) void dispatch(getCountries())
   }, [force, dispatch, store])
 
-  return { countries, countriesCount, countriesLoading: isLoading, ...failure }
+  return { countries, countriesCount, countriesLoading: isLoading, hasFailed }
 }
 
 /** Every language, in the platform's order. */
 export function useGetLanguages() {
   const languages = useAppSelector((state) => state.languages.languages)
   const languagesCount = useAppSelector((state) => state.languages.languagesCount)
-  const { isLoading, ...failure } = useLoadWhenDue(getLanguagesState, getLanguages)
-  return { languages, languagesCount, languagesLoading: isLoading, ...failure }
+  const { isLoading, hasFailed } = useLoadWhenDue(getLanguagesState, getLanguages)
+  return { languages, languagesCount, languagesLoading: isLoading, hasFailed }
 }
 
 /** `languagesCount` is ready to be shown. */
@@ -51,13 +51,13 @@ export function useGetCountryLanguages({ countryCode }: { countryCode: string })
   const languages = useAppSelector(
     (state) => state.languages.countryLanguages[countryCode]?.languages ?? NO_LANGUAGES,
   )
-  const { isLoading, ...failure } = useLoadWhenDue(selectState, load)
+  const { isLoading, hasFailed } = useLoadWhenDue(selectState, load)
   const languagesCount = toNumber(languages.length)
-  return { languages, languagesCount, languagesLoading: isLoading, ...failure }
+  return { languages, languagesCount, languagesLoading: isLoading, hasFailed }
 }
 
 export function useGetVideoLanguages() {
   const languages = useAppSelector((state) => state.languages.videoLanguages.languages)
-  const { isLoading, ...failure } = useLoadWhenDue(getVideoLanguagesState, getVideoLanguages)
-  return { languages, languagesLoading: isLoading, ...failure }
+  const { isLoading, hasFailed } = useLoadWhenDue(getVideoLanguagesState, getVideoLanguages)
+  return { languages, languagesLoading: isLoading, hasFailed }
 }

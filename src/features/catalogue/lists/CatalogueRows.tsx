@@ -9,7 +9,6 @@ import { CatalogueList, type CatalogueListProps, type CatalogueRow } from './Cat
 export interface RowSource<Row> {
   rows: Row[]
   hasFailed: boolean
-  retry: () => void
   isLoading?: boolean
   isLoadingMore?: boolean
   fetchNextPage?: () => void
@@ -21,11 +20,11 @@ interface Props<Row> extends Omit<CatalogueListProps<Row>, 'rows'> {
 
 /** A source's rows, or why there are none. If a later page fails, the list ends with the error. */
 export function CatalogueRows<Row extends CatalogueRow>({ source, ...listProps }: Props<Row>) {
-  const { rows, hasFailed, retry } = source
+  const { rows, hasFailed } = source
 
   if (rows.length === 0) {
     if (source.isLoading) return <LoadingIndicator />
-    if (hasFailed) return <LoadFailure onRetry={retry} />
+    if (hasFailed) return <LoadFailure />
     return <EmptyList hasImage={false} title={translateText('noResultsFound')} />
   }
 
@@ -35,7 +34,7 @@ export function CatalogueRows<Row extends CatalogueRow>({ source, ...listProps }
       rows={rows}
       onLoadMore={source.fetchNextPage}
       isLoadingMore={source.isLoadingMore}
-      ListFooterComponent={hasFailed ? <LoadFailure isFooter onRetry={retry} /> : undefined}
+      ListFooterComponent={hasFailed ? <LoadFailure isFooter /> : undefined}
     />
   )
 }

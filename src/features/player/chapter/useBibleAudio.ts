@@ -18,7 +18,7 @@ export function useBibleAudio({ onlyInBibleMode = false } = {}) {
   const { bibleId, bookId, chapter } = useAppSelector(getReaderLocation)
   const isBibleMode = useAppSelector(getIsBibleMode)
   const isWanted = bibleId && (isBibleMode || !onlyInBibleMode)
-  const { bible, book, audioChapter, isLoading, hasFailed, retry, ...offers } = useChapterAudio(
+  const { bible, book, audioChapter, isLoading, hasFailed, ...offers } = useChapterAudio(
     isWanted ? { bibleId, bookId, chapter } : undefined,
   )
   const isInPlayer = useAppSelector(
@@ -40,7 +40,6 @@ export function useBibleAudio({ onlyInBibleMode = false } = {}) {
     hasNonDramaAudio: offers.hasNonDramaAudio,
     isAudioLoading: isLoading,
     hasFailed: hasFailed && !audioChapter,
-    retry,
     onPreviousPress: useCallback(() => dispatch(moveChapter(DirectionTypes.PREVIOUS)), [dispatch]),
     onNextPress: useCallback(() => dispatch(moveChapter(DirectionTypes.NEXT)), [dispatch]),
   }

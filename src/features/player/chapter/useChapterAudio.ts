@@ -79,7 +79,6 @@ export function useChapterAudio(place: ChapterPlace | undefined, { prefersDownlo
     title,
     isLoading,
     hasFailed: online.hasFailed,
-    retry: online.retry,
     renew: online.renew,
     hasDramaAudio: !!drama,
     hasNonDramaAudio: !!plain,

@@ -1,6 +1,7 @@
 import { setDetailBible } from '@/features/bible/locationActions'
 import { useDebounce } from '@/store/shared/hooks/useDebounce'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { useBibleAudio } from '../chapter/useBibleAudio'
@@ -25,7 +26,7 @@ export function useMiniPlayer() {
   const isLoading = useDebounce(isWaiting, LOADING_DELAY) && isWaiting
 
   function retryAndPlay() {
-    bibleAudio.retry()
+    retryFailed()
     dispatch(setDetailBible({ shouldPlay: true }))
   }
   const onRetry = lacksChapter && bibleAudio.hasFailed ? retryAndPlay : undefined

@@ -7,10 +7,10 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 
 /** Says why there is no grid of chapters. */
 export function MissingBook({ load }: { load: Omit<ReturnType<typeof useGetBook>, 'book'> }) {
-  const { books, bookLoading, hasFailed, retry } = load
+  const { books, bookLoading, hasFailed } = load
   const { isConnected } = useHasConnection()
 
   if (bookLoading) return <LoadingIndicator />
-  if (hasFailed || (!isConnected && books.length === 0)) return <LoadFailure onRetry={retry} />
+  if (hasFailed || (!isConnected && books.length === 0)) return <LoadFailure />
   return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
 }

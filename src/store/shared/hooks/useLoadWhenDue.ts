@@ -29,13 +29,12 @@ export function useLoadWhenDue(
     if (load && isConnected && isDue()) dispatch(load())
   }, [dispatch, load, isConnected, state])
 
-  const retry = () => {
+  useOnRetry(() => {
     if (load && selectState(store.getState())?.error) dispatch(load())
-  }
-  useOnRetry(retry)
+  })
 
   const isHeld = Boolean(state?.cacheUntil)
   const isMissing = load !== undefined && !isHeld
   const hasFailed = isMissing && (!isConnected || Boolean(state?.error))
-  return { isLoading: isMissing && !hasFailed, hasFailed, retry }
+  return { isLoading: isMissing && !hasFailed, hasFailed }
 }

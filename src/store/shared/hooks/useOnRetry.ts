@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent } from 'react'
 
 const listeners = new Set<() => void>()
 
-/** Repeats everything that has failed on the mounted screens. */
+/** Repeats everything that has failed on the mounted screens. Each "Try again" calls this. */
 export const retryFailed = () => [...listeners].forEach((retry) => retry())
 
 /**
  * Calls back when a failed request may work again: when the connection returns, when the app comes back to
  * the front, and when the user presses any "Try again". The callback itself checks whether something has
- * failed.
+ * failed; if a load is shared, in the store, since another hook may have repeated it just before.
  */
 export function useOnRetry(callback: () => void) {
   const onRetry = useEffectEvent(callback)
@@ -17,13 +17,4 @@ export function useOnRetry(callback: () => void) {
     listeners.add(listener)
     return () => void listeners.delete(listener)
   }, [])
-}
-
-/**
- * For a "Try again" button: repeats its own request, then whatever else has failed. The timeout lets the
- * screen render in between, or the button's own request would still count as failed and be sent twice.
- */
-export function retryWithOthers(retry: () => void) {
-  retry()
-  setTimeout(retryFailed)
 }

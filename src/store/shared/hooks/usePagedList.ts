@@ -122,7 +122,6 @@ export function usePagedList<Item, Row>(
     hasMore,
     hasFailed,
     fetchNextPage,
-    retry: requestNext,
     /** Replaces the list by its first page. */
     refresh: () => setPages((now) => restart(now, true)),
     /** Fetches the loaded pages again, so that the user keeps their place. */

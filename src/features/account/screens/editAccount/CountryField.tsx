@@ -23,7 +23,7 @@ export function CountryField({ code, onChange }: Props) {
   const styles = useStyles()
   const insets = useSafeAreaInsets()
   const [isOpen, setIsOpen] = useState(false)
-  const { countries, countriesLoading, retry } = useGetCountries(true)
+  const { countries, countriesLoading } = useGetCountries(true)
   const options = useMemo(
     () => countries.flatMap(({ name, codes }) => (codes.isoA2 ? { code: codes.isoA2, name } : [])),
     [countries],
@@ -36,7 +36,7 @@ export function CountryField({ code, onChange }: Props) {
 
   function renderOptions() {
     if (options.length > 0) return <CountryList options={options} chosen={code} onChoose={choose} />
-    return countriesLoading ? <LoadingIndicator /> : <LoadFailure onRetry={retry} />
+    return countriesLoading ? <LoadingIndicator /> : <LoadFailure />
   }
 
   return (

@@ -34,7 +34,7 @@ export function CountryDetail({ navigation, route }: Props) {
   const { country, showHeading, isSelecting, onBibleSelectedToTranslate } = route.params
   const styles = useStyles()
   const safeEnd = useSafeListEnd()
-  const { languages, languagesCount, languagesLoading, hasFailed, retry } = useGetCountryLanguages({
+  const { languages, languagesCount, languagesLoading, hasFailed } = useGetCountryLanguages({
     countryCode: country.codes.isoA2 ?? '',
   })
   const sections = useMemo(() => [{ data: languages.map(toRow) }], [languages])
@@ -56,7 +56,7 @@ export function CountryDetail({ navigation, route }: Props) {
     return (
       <View style={styles.screen}>
         {heading}
-        {hasFailed ? <LoadFailure onRetry={retry} /> : <LoadingIndicator />}
+        {hasFailed ? <LoadFailure /> : <LoadingIndicator />}
       </View>
     )
   }

@@ -43,7 +43,7 @@ const shareLanguage = ({ id, iso, name, autonym }: PageLanguage) =>
  */
 function useBibleRows({ language, isSelectingGospelFilmBible }: RouteParams[Route]) {
   const { iso, bibles } = language
-  const { languageBibles, languageBiblesLoading, ...failure } = useGetLanguageBibles(iso)
+  const { languageBibles, languageBiblesLoading, hasFailed } = useGetLanguageBibles(iso)
   const defaults = useGetDefaultLanguageBibles(languageBibles)
   const rows = useMemo(() => {
     const all = languageBibles ?? []
@@ -57,14 +57,14 @@ function useBibleRows({ language, isSelectingGospelFilmBible }: RouteParams[Rout
     // The page names the language once; its rows do not repeat it.
     return getMappedBibles(offered).map((row) => ({ ...row, language: '' }))
   }, [defaults, languageBibles, bibles, isSelectingGospelFilmBible])
-  return { rows, isLoading: languageBiblesLoading, ...failure }
+  return { rows, isLoading: languageBiblesLoading, hasFailed }
 }
 
 /** The Bibles of a language. */
 export function LanguageDetail({ route }: ScreenProps<Route>) {
   const { language, showHeader, hideShare, isSelectingGospelFilmBible } = route.params
   const styles = useStyles()
-  const { rows, isLoading, hasFailed, retry } = useBibleRows(route.params)
+  const { rows, isLoading, hasFailed } = useBibleRows(route.params)
   const { screenRef, tooltipData, handleShowTooltip, handleHideTooltip } = useVerifiedTooltip()
   const openRow = useOpenCatalogueRow(route.params.onBibleSelectedToTranslate)
   const chooseFilmBible = useChooseGospelFilmBible()
@@ -106,7 +106,7 @@ export function LanguageDetail({ route }: ScreenProps<Route>) {
           {isLoading ? (
             <LoadingIndicator />
           ) : hasFailed ? (
-            <LoadFailure onRetry={retry} />
+            <LoadFailure />
           ) : (
             <EmptyList
               image={discoverSearch}

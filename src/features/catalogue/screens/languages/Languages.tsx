@@ -61,7 +61,7 @@ function AllLanguages({ navigation, route, page }: ListProps) {
 function GospelFilmLanguages({ navigation, page }: ListProps) {
   const chooseBible = useChooseGospelFilmBible()
   const { filterText } = page.filter
-  const { languages, languagesLoading, ...failure } = useGetVideoLanguages()
+  const { languages, languagesLoading, hasFailed } = useGetVideoLanguages()
   const rows = useMemo(() => getMappedLanguages(languages, filterText), [languages, filterText])
 
   const choose = useCallback(
@@ -80,7 +80,7 @@ function GospelFilmLanguages({ navigation, page }: ListProps) {
   return (
     <FilteredList
       {...page}
-      source={{ rows, ...failure }}
+      source={{ rows, hasFailed }}
       isLoading={languagesLoading}
       onItemPressed={choose}
     />
@@ -90,7 +90,7 @@ function GospelFilmLanguages({ navigation, page }: ListProps) {
 function JesusFilmLanguages({ navigation, page }: ListProps) {
   const dispatch = useAppDispatch()
   const { filterText } = page.filter
-  const { filmLanguages: items, filmLanguagesLoading, ...failure } = useGetFilmLanguages()
+  const { filmLanguages: items, filmLanguagesLoading, hasFailed } = useGetFilmLanguages()
   const rows = useMemo(
     () => mapForListItems({ items, filterText, toRow: (language) => toLanguageRow(language) }),
     [items, filterText],
@@ -107,7 +107,7 @@ function JesusFilmLanguages({ navigation, page }: ListProps) {
   return (
     <FilteredList
       {...page}
-      source={{ rows, ...failure }}
+      source={{ rows, hasFailed }}
       isLoading={filmLanguagesLoading}
       onItemPressed={choose}
     />

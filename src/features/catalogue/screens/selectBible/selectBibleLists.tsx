@@ -14,7 +14,6 @@ import { removeAccents, sanitizedMatch } from '@/core/utils/text'
 import { changeJXRToESVParagraph } from '@/core/utils/versionCodes'
 import { useGetDownloadedBibles } from '@/features/downloads/downloadHooks'
 import { translateText } from '@/i18n/translate'
-import { combineLoads } from '@/store/shared/hooks/combineLoads'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
@@ -50,9 +49,9 @@ export function LanguageBibles({ onItemPressed }: Props) {
 
 /** The Bibles, then the countries, then the languages that match the text. */
 export function SearchResults({ searchText, onItemPressed }: Props & { searchText: string }) {
-  const { allBibles, allBiblesLoading, ...biblesLoad } = useGetAllBibles()
-  const { countries, countriesLoading, ...countriesLoad } = useGetCountries()
-  const { languages, languagesLoading, ...languagesLoad } = useGetLanguages()
+  const { allBibles, allBiblesLoading, hasFailed: biblesFailed } = useGetAllBibles()
+  const { countries, countriesLoading, hasFailed: countriesFailed } = useGetCountries()
+  const { languages, languagesLoading, hasFailed: languagesFailed } = useGetLanguages()
 
   const rows = useMemo<SelectableRow[]>(
     () => [
@@ -64,7 +63,7 @@ export function SearchResults({ searchText, onItemPressed }: Props & { searchTex
   )
 
   if (allBiblesLoading || countriesLoading || languagesLoading) return <LoadingIndicator />
-  const source = { rows, ...combineLoads(biblesLoad, countriesLoad, languagesLoad) }
+  const source = { rows, hasFailed: biblesFailed || countriesFailed || languagesFailed }
   return <CatalogueRows source={source} resetKey={searchText} onItemPressed={onItemPressed} />
 }
 

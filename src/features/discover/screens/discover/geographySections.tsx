@@ -20,12 +20,12 @@ interface Props<Item> {
 }
 
 export function LanguagesSection(props: Props<Language>) {
-  const { languages, languagesCount, languagesLoading, ...failure } = useGetLanguages()
+  const { languages, languagesCount, languagesLoading, hasFailed } = useGetLanguages()
   const withBibles = useMemo(() => languages.filter(({ filesets }) => filesets), [languages])
   return (
     <RandomChips
       {...props}
-      {...failure}
+      hasFailed={hasFailed}
       kind="languages"
       items={withBibles}
       count={languagesCount}
@@ -35,11 +35,11 @@ export function LanguagesSection(props: Props<Language>) {
 }
 
 export function CountriesSection(props: Props<Country>) {
-  const { countries, countriesCount, countriesLoading, ...failure } = useGetCountries()
+  const { countries, countriesCount, countriesLoading, hasFailed } = useGetCountries()
   return (
     <RandomChips
       {...props}
-      {...failure}
+      hasFailed={hasFailed}
       kind="countries"
       items={countries}
       count={countriesCount}

@@ -17,9 +17,9 @@ export const getHasBibleVersions = (state: RootState) =>
 /** The default Bibles of the interface language or, if it has none, its first ones. */
 export function useBibleVersions() {
   const { locale2T } = useGetDisplayLanguage()
-  const { languageBibles, languageBiblesLoading, ...failure } = useGetLanguageBibles(locale2T)
+  const { languageBibles, languageBiblesLoading, hasFailed } = useGetLanguageBibles(locale2T)
   const offered = useMemo(() => getMappedBibles(languageBibles ?? []), [languageBibles])
   const defaults = useGetDefaultLanguageBibles(offered)
   const bibles = defaults.length > 0 ? defaults : offered.slice(0, SHOWN_BIBLES)
-  return { bibles, isLoading: languageBiblesLoading, ...failure }
+  return { bibles, isLoading: languageBiblesLoading, hasFailed }
 }

@@ -22,7 +22,7 @@ export function FeaturedCollections({
   route,
 }: ScreenProps<'DISCOVER_FEATURED_COLLECTIONS'>) {
   const safeEnd = useSafeListEnd()
-  const { items, isLoading, hasFailed, retry } = useGetCollectionDetail(route.params.collectionId)
+  const { items, isLoading, hasFailed } = useGetCollectionDetail(route.params.collectionId)
   const { myBibleId } = useGetMyBible()
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, myBibleId))
 
@@ -34,7 +34,7 @@ export function FeaturedCollections({
   }
 
   if (isLoading) return <LoadingIndicator />
-  if (hasFailed) return <LoadFailure onRetry={retry} />
+  if (hasFailed) return <LoadFailure />
   if (items.length === 0) {
     return <EmptyList image={defaultCover} title={translateText('noContentAvailable')} />
   }

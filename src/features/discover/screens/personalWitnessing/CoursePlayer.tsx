@@ -8,6 +8,7 @@ import { isRecord } from '@/core/utils/isRecord'
 import { translateText } from '@/i18n/translate'
 import { WebView } from '@/platform/webView/WebView'
 import { queryText } from '@/services/urls'
+import { retryFailed, useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { makeStyles } from '@/theme/makeStyles'
 
 const PLAYER_OPTIONS = { pip: 0, playsinline: 1, responsive: true, transcript: false }
@@ -36,15 +37,12 @@ interface Props {
 export function CoursePlayer({ course, onEnded }: Props) {
   const styles = useStyles()
   const [hasFailed, setHasFailed] = useState(false)
+  useOnRetry(() => setHasFailed(false))
 
   return (
     <View style={[styles.box, hasFailed && styles.centred]}>
       {hasFailed ? (
-        <IconButton
-          name="replay"
-          aria-label={translateText('tryAgain')}
-          onPress={() => setHasFailed(false)}
-        />
+        <IconButton name="replay" aria-label={translateText('tryAgain')} onPress={retryFailed} />
       ) : (
         <WebView
           url={getPlayerUrl(course)}

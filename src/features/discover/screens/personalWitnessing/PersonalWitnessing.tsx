@@ -14,12 +14,12 @@ import { usePersonalWitnessing } from './usePersonalWitnessing'
 
 export function PersonalWitnessing() {
   const styles = useStyles()
-  const { courses, reload, setWatched } = usePersonalWitnessing()
+  const { courses, setWatched } = usePersonalWitnessing()
 
   useScreenTitle(translateText('personalWitnessing'))
 
   if (courses === 'loading') return <ListItemLoader />
-  if (courses === 'failed') return <LoadFailure onRetry={reload} />
+  if (courses === 'failed') return <LoadFailure />
   return (
     <ScrollView contentContainerStyle={styles.content}>
       <Text color="bodyText" style={styles.instructions}>

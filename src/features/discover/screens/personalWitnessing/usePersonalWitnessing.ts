@@ -42,5 +42,5 @@ export function usePersonalWitnessing() {
     )
   }
 
-  return { courses, reload, setWatched }
+  return { courses, setWatched }
 }

@@ -7,6 +7,7 @@ import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -14,7 +15,6 @@ import { vs } from '@/theme/scale'
 export interface ClipsLoad {
   isLoading: boolean
   hasFailed: boolean
-  retry: () => void
 }
 
 interface Props {
@@ -25,7 +25,7 @@ interface Props {
 }
 
 /** Stands in for the list while it is loading, has failed or is empty. */
-export function NoClips({ load: { isLoading, hasFailed, retry }, language, hasWholeFilm }: Props) {
+export function NoClips({ load: { isLoading, hasFailed }, language, hasWholeFilm }: Props) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
   if (isLoading) return <LoadingIndicator containerStyle={styles.loading} />
@@ -44,7 +44,11 @@ export function NoClips({ load: { isLoading, hasFailed, retry }, language, hasWh
         </AlertText>
       )}
       {hasFailed && isConnected && (
-        <Button type={ButtonTypes.RAISED_BRAND} text={translateText('tryAgain')} onPress={retry} />
+        <Button
+          type={ButtonTypes.RAISED_BRAND}
+          text={translateText('tryAgain')}
+          onPress={retryFailed}
+        />
       )}
     </View>
   )

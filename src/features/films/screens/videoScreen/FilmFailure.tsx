@@ -5,21 +5,13 @@ import { AlertText } from '@/components/AlertText'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { makeStyles } from '@/theme/makeStyles'
 import { darkTheme } from '@/theme/palettes'
 import { s } from '@/theme/scale'
 
-interface Props {
-  onPress: () => void
-  /** The film may work again, but the user has not pressed anything: a paused one stays paused. */
-  onRetry: () => void
-}
-
-export function FilmFailure({ onPress, onRetry }: Props) {
+export function FilmFailure({ onPress }: { onPress: () => void }) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
-  useOnRetry(onRetry)
   return (
     <View style={styles.container}>
       <AlertText variant="headingSix" style={styles.message}>

@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native'
 import type { FilmClip } from '@/core/records/film'
 import { appendApiKeyAndVersion } from '@/core/utils/mediaUtils'
 import { FilmView } from '@/platform/filmView/FilmView'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { darkTheme } from '@/theme/palettes'
 
 import { CentreRow } from './CentreRow'
@@ -29,7 +30,7 @@ interface Props {
 export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps }: Props) {
   const url = getFilmUrl(film)
   const [isPaused, setIsPaused] = useState(false)
-  const { view, status, progress, onStatus, setProgress, seek, retry } = useFilmPlayback(url)
+  const { view, status, progress, onStatus, setProgress, seek } = useFilmPlayback(url)
   const isStopped = isPaused || status === 'ended'
   useVideoAnalytics(film, !isPaused && !isLeaving && status !== 'failed')
 
@@ -41,7 +42,7 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
   /** The browser may have paused the film before it failed. */
   function retryAndPlay() {
     setIsPaused(false)
-    retry()
+    retryFailed()
   }
 
   return (
@@ -71,7 +72,7 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
         onClose={onClose}
         footer={status !== 'failed' && <SeekBar {...progress} label={film.title} onSeek={seek} />}
       >
-        {status === 'failed' && <FilmFailure onPress={retryAndPlay} onRetry={retry} />}
+        {status === 'failed' && <FilmFailure onPress={retryAndPlay} />}
         {(status === 'ready' || status === 'ended') && (
           <CentreRow
             {...steps}

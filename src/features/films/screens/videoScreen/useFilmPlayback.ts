@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 
 import type { FilmProgress, FilmStatus, FilmViewHandle } from '@/platform/filmView/types'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 
 /** A server that stops responding raises no error, so this much buffering counts as a failure. */
 const STALL_TIMEOUT = 30_000
@@ -42,10 +43,11 @@ export function useFilmPlayback(url: string) {
     if (reported === 'ready' && resumeAt > 0) seek(resumeAt)
   }
 
-  function retry() {
+  useOnRetry(() => {
+    if (status !== 'failed') return
     setResumeAt(resumeAt || progress.position)
     setStatus('buffering')
-  }
+  })
 
-  return { view, status, onStatus, progress, setProgress, seek, retry }
+  return { view, status, onStatus, progress, setProgress, seek }
 }

@@ -5,11 +5,12 @@ import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { useNote } from '@/features/annotations/notes/useNote'
 import { translateText } from '@/i18n/translate'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 
 import { NoteDetailContent } from './NoteDetailContent'
 
 export function NoteDetail({ navigation, route }: ScreenProps<'NOTES_DETAILS'>) {
-  const { note, isLoading, retry } = useNote(route.params.noteId)
+  const { note, isLoading, canRetry } = useNote(route.params.noteId)
 
   if (isLoading) return <LoadingIndicator />
   if (!note) {
@@ -17,7 +18,9 @@ export function NoteDetail({ navigation, route }: ScreenProps<'NOTES_DETAILS'>) 
       <EmptyList
         hasImage={false}
         title={translateText('noContentAvailable')}
-        buttonProps={retry && { text: translateText('tryAgain'), onPress: retry }}
+        buttonProps={
+          canRetry ? { text: translateText('tryAgain'), onPress: retryFailed } : undefined
+        }
       />
     )
   }

@@ -41,7 +41,7 @@ interface Props {
 export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
   const navigation = useNavigation()
   const { isConnected } = useHasConnection()
-  const { bible, books, booksLoading, hasFailed, retry } = useGetBible(bibleId)
+  const { bible, books, booksLoading, hasFailed } = useGetBible(bibleId)
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, bibleId))
 
   const shouldForceRTL = bible !== undefined && getBibleRTL(bible.iso) !== isRTL()
@@ -78,7 +78,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
 
   function renderWithoutBooks() {
     if (booksLoading) return <LoadingIndicator />
-    if (hasFailed || !isConnected) return <LoadFailure onRetry={retry} />
+    if (hasFailed || !isConnected) return <LoadFailure />
     return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
   }
 

@@ -44,7 +44,7 @@ export function DownloadBibleDetail({ navigation, route }: ScreenProps<'DOWNLOAD
   const bible = meta ?? catalogue.bible
   const books = catalogue.books.length > 0 ? catalogue.books : (meta?.books ?? [])
   if (!bible || books.length === 0) {
-    return catalogue.booksLoading ? <LoadingIndicator /> : <LoadFailure onRetry={catalogue.retry} />
+    return catalogue.booksLoading ? <LoadingIndicator /> : <LoadFailure />
   }
 
   return (

@@ -103,8 +103,7 @@ export function PlanPlaylistReader({ navigation, route }: ScreenProps<'PLAN_PLAY
         />
       )
     }
-    if (source.hasFailed)
-      return <PlaylistLoadFailure refusal={source.refusal} retry={source.retry} />
+    if (source.hasFailed) return <PlaylistLoadFailure refusal={source.refusal} />
     if (playlistId) return <LoadingIndicator />
     return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
   }

@@ -23,7 +23,7 @@ export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY
   const dispatch = useAppDispatch()
   const store = useAppStore()
   const listEnd = useSafeListEnd()
-  const { plan, hasFailed, isGone, retry } = useGetPlan(planId)
+  const { plan, hasFailed, isGone } = useGetPlan(planId)
   const { isSending, sendOnce } = useSendOnce()
   const [wasRefused, setWasRefused] = useState(false)
 
@@ -59,7 +59,7 @@ export function AddToPlanDay({ navigation, route }: ScreenProps<'ADD_TO_PLAN_DAY
 
   const data = useMemo(() => [{ data: getMappedPlanDays(days ?? []) }], [days])
 
-  if (hasFailed) return <PlanLoadFailure isGone={isGone} retry={retry} />
+  if (hasFailed) return <PlanLoadFailure isGone={isGone} />
   if (!plan || hasNoChoice || isSending) return <LoadingIndicator />
   return (
     <List

@@ -16,7 +16,7 @@ export function EditPlan({ route }: ScreenProps<'PLAN_EDIT' | 'PLAN_EDIT_MODAL'>
   const { params } = route
   const { isNew } = params
   const planId = isNew ? undefined : params.planId
-  const { plan, hasFailed, isGone, retry } = useGetPlan(planId)
+  const { plan, hasFailed, isGone } = useGetPlan(planId)
   const { isSaving, onSavePress, ...form } = useEditPlan(plan, isNew ? params.initItem : undefined)
 
   useScreenTitle(translateText(isNew ? 'createPlan' : 'editPlan'))
@@ -33,5 +33,5 @@ export function EditPlan({ route }: ScreenProps<'PLAN_EDIT' | 'PLAN_EDIT_MODAL'>
   const fields = <PlanFields plan={plan} {...form} />
   if (isNew) return <ScrollView keyboardShouldPersistTaps="handled">{fields}</ScrollView>
   if (plan) return <PlanDaysList plan={plan}>{fields}</PlanDaysList>
-  return hasFailed ? <PlanLoadFailure isGone={isGone} retry={retry} /> : <LoadingIndicator />
+  return hasFailed ? <PlanLoadFailure isGone={isGone} /> : <LoadingIndicator />
 }

@@ -14,7 +14,7 @@ import { usePlanSource } from './usePlanSource'
 type Props = ScreenProps<'PLAN_DETAILS' | 'DISCOVER_PLAN_DETAILS' | 'TEMPORARY_PLAN'>
 
 export function PlanDetail({ route: { params } }: Props) {
-  const { plan: latest, summary, hasFailed, isGone, retry } = usePlanSource(params)
+  const { plan: latest, summary, hasFailed, isGone } = usePlanSource(params)
   // Deferred, so that React renders a long plan in steps after the screen has opened.
   const plan = useDeferredValue<typeof latest | null>(latest, null)
   const userId = useAppSelector(getUserId)
@@ -37,7 +37,7 @@ export function PlanDetail({ route: { params } }: Props) {
         {!hasFailed && <InactiveButtons summary={summary} isCopy={isCopy} />}
       </PlanDetailHeader>
       {hasFailed ? (
-        <PlanLoadFailure isGone={isGone} retry={retry} />
+        <PlanLoadFailure isGone={isGone} />
       ) : (
         <PlanDetailLoader numberDays={summary?.totalDays} />
       )}

@@ -11,12 +11,13 @@ type Params = RouteParams['PLAN_DETAILS' | 'TEMPORARY_PLAN']
 export function usePlanSource(params: Params) {
   const dispatch = useAppDispatch()
   const translation = 'translation' in params ? params.translation : undefined
-  const { copyId, failure } = useTranslatedCopy(
+  const copy = useTranslatedCopy(
     translation &&
       (async () => {
         const outcome = await dispatch(translatePlan(translation))
         return outcome.ok ? outcome.result.id : undefined
       }),
   )
-  return { ...useGetPlan('planId' in params ? params.planId : copyId), ...failure }
+  const source = useGetPlan('planId' in params ? params.planId : copy.id)
+  return { ...source, hasFailed: copy.hasFailed || source.hasFailed }
 }

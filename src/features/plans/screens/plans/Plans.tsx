@@ -38,7 +38,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
   const isGuest = userId === undefined
-  const { plans, isCurrent, isAwaited, hasFailed, retry, paging } = useGetPlans('USER')
+  const { plans, isCurrent, isAwaited, hasFailed, paging } = useGetPlans('USER')
 
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo({
     remove: ({ id }: PlanRow) => deletePlan([id]),
@@ -90,7 +90,7 @@ export function Plans({ navigation, route }: ScreenProps<'PLANS_INDEX' | 'ADD_TO
   }
 
   function renderEmpty() {
-    if (hasFailed) return <LoadFailure onRetry={retry} />
+    if (hasFailed) return <LoadFailure />
     return (
       <EmptyList
         isUnregisteredUser={isGuest}

@@ -11,6 +11,7 @@ import { translateText } from '@/i18n/translate'
 import { inertIf } from '@/platform/focus/focus'
 import { isWeb } from '@/platform/os/os'
 import { useDebounce } from '@/store/shared/hooks/useDebounce'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
 
@@ -156,7 +157,7 @@ const Panel = memo(function Panel({
               aria-label={translateText('tryAgain')}
               size={s(36)}
               color={color}
-              onPress={bibleAudio.retry}
+              onPress={retryFailed}
               testID="retry-audio"
             />
           )}

@@ -36,7 +36,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   const initItem = isNew ? params.initItem : undefined
   const styles = useStyles()
   const dispatch = useAppDispatch()
-  const { playlist, hasFailed, refusal, retry } = useGetPlaylist(playlistId)
+  const { playlist, hasFailed, refusal } = useGetPlaylist(playlistId)
   const [typedName, setTypedName] = useState<string>()
   const { isSending, sendOnce } = useSendOnce()
   const shownName = typedName ?? playlist?.name ?? ''
@@ -104,11 +104,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
       </PlaylistItemsEditor>
     )
   }
-  return hasFailed || isOutdated ? (
-    <PlaylistLoadFailure refusal={refusal} retry={retry} />
-  ) : (
-    <LoadingIndicator />
-  )
+  return hasFailed || isOutdated ? <PlaylistLoadFailure refusal={refusal} /> : <LoadingIndicator />
 }
 
 const useStyles = makeStyles(() => ({

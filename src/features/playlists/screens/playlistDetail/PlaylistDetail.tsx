@@ -25,7 +25,7 @@ type Props = ScreenProps<
 >
 
 export function PlaylistDetail({ route: { params } }: Props) {
-  const { playlist, hasFailed, refusal, retry } = usePlaylistSource(params)
+  const { playlist, hasFailed, refusal } = usePlaylistSource(params)
   const userId = useAppSelector(getUserId)
   const title = playlist?.name ?? params.title
   const author = playlist?.user ?? params.user
@@ -47,7 +47,7 @@ export function PlaylistDetail({ route: { params } }: Props) {
   const canTranslate = !params.hideTranslateButton || !playlist?.draft
 
   function renderContent() {
-    if (hasFailed) return <PlaylistLoadFailure refusal={refusal} retry={retry} />
+    if (hasFailed) return <PlaylistLoadFailure refusal={refusal} />
     if (!playlist) return <ListItemLoader />
     if (isEmpty) {
       return (

@@ -9,12 +9,13 @@ import { useTranslatedCopy } from '../../translatedCopy'
 export function usePlaylistSource(params: RouteParams['PLAYLIST_DETAILS' | 'TEMPORARY_PLAYLIST']) {
   const dispatch = useAppDispatch()
   const translation = 'translation' in params ? params.translation : undefined
-  const { copyId, failure } = useTranslatedCopy(
+  const copy = useTranslatedCopy(
     translation &&
       (async () => {
         const outcome = await dispatch(translatePlaylist(translation))
         return outcome.ok ? outcome.result.playlist.id : undefined
       }),
   )
-  return { ...useGetPlaylist('playlistId' in params ? params.playlistId : copyId), ...failure }
+  const source = useGetPlaylist('playlistId' in params ? params.playlistId : copy.id)
+  return { ...source, hasFailed: copy.hasFailed || source.hasFailed }
 }

@@ -45,7 +45,7 @@ export function Playlists({
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
   const isGuest = userId === undefined
-  const { playlists, isCurrent, isAwaited, hasFailed, retry, paging } = useGetPlaylists('USER')
+  const { playlists, isCurrent, isAwaited, hasFailed, paging } = useGetPlaylists('USER')
   const { searchText, setSearchText, filterText } = useFilterText()
   const { isAdding, add } = useAddToPlaylist()
 
@@ -109,7 +109,7 @@ export function Playlists({
   }
 
   function renderEmpty() {
-    if (hasFailed) return <LoadFailure onRetry={retry} />
+    if (hasFailed) return <LoadFailure />
     return (
       <EmptyList
         isUnregisteredUser={isGuest}

@@ -15,11 +15,11 @@ import { useChapterCopyright } from './useChapterCopyright'
 export function ChapterCopyright({ route }: ScreenProps<'CHAPTER_COPYRIGHT'>) {
   const shared = useSharedStyles()
   const { bottom } = useSafeAreaInsets()
-  const { copyrights, hasFailed, isConnected, retry } = useChapterCopyright(route.params)
+  const { copyrights, hasFailed, isConnected } = useChapterCopyright(route.params)
 
   useScreenTitle(translateText('copyrightInfo'))
 
-  if (!copyrights) return hasFailed ? <LoadFailure onRetry={retry} /> : <LoadingIndicator />
+  if (!copyrights) return hasFailed ? <LoadFailure /> : <LoadingIndicator />
   if (copyrights.length === 0) {
     return <EmptyList hasImage={false} title={translateText('noContentAvailable')} />
   }

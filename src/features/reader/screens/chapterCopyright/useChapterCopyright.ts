@@ -13,7 +13,7 @@ import { unifyArray } from './unifyArray'
 export function useChapterCopyright({ bibleId, hasVideos }: RouteParams['CHAPTER_COPYRIGHT']) {
   const { isConnected } = useHasConnection()
   const selectEntry = ({ bibles }: RootState) => bibles.bibles.byId[bibleId]?.copyright
-  const { hasFailed, retry } = useLoadWhenDue(
+  const { hasFailed } = useLoadWhenDue(
     (state) => selectEntry(state)?.state,
     useCallback(() => getBibleCopyright(bibleId), [bibleId]),
   )
@@ -31,6 +31,5 @@ export function useChapterCopyright({ bibleId, hasVideos }: RouteParams['CHAPTER
     copyrights: wanted && unifyArray(wanted),
     hasFailed,
     isConnected,
-    retry,
   }
 }

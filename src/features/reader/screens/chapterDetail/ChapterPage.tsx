@@ -96,11 +96,7 @@ export function ChapterPage({ reader, navigation, route }: Props) {
       )
     }
     const hasFailed = text.hasFailed || audio.hasFailed
-    const retry = () => {
-      text.retry()
-      audio.retry()
-    }
-    return <EmptyChapter bibleId={bibleId} theme={theme} hasFailed={hasFailed} onRetry={retry} />
+    return <EmptyChapter bibleId={bibleId} theme={theme} hasFailed={hasFailed} />
   }
 
   return (

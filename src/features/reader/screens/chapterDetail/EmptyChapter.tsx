@@ -6,7 +6,7 @@ import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { retryWithOthers } from '@/store/shared/hooks/useOnRetry'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
@@ -25,11 +25,10 @@ interface Props {
   bibleId: string
   theme: ReaderTheme
   hasFailed: boolean
-  onRetry: () => void
 }
 
 /** Says why there is nothing to read. */
-export function EmptyChapter({ bibleId, theme, hasFailed, onRetry }: Props) {
+export function EmptyChapter({ bibleId, theme, hasFailed }: Props) {
   const styles = useStyles()
   const { isConnected } = useHasConnection()
   const failure = isConnected ? 'failed' : 'offline'
@@ -47,7 +46,7 @@ export function EmptyChapter({ bibleId, theme, hasFailed, onRetry }: Props) {
           <Button
             type={ButtonTypes.RAISED_BRAND}
             text={translateText('tryAgain')}
-            onPress={() => retryWithOthers(onRetry)}
+            onPress={retryFailed}
             style={styles.retry}
           />
         )}

@@ -31,7 +31,7 @@ export function VerseSelect({ route }: ScreenProps<'VERSE_SELECT'>) {
   // The reader opens over this screen and may turn the page; coming back shows where it was left.
   const bookId = useAppSelector((state) => getReaderLocation(state).bookId)
   const chapter = useAppSelector((state) => getReaderLocation(state).chapter)
-  const { bible, book, bookLoading, hasFailed, retry } = useGetBook(bibleId, bookId)
+  const { bible, book, bookLoading, hasFailed } = useGetBook(bibleId, bookId)
   const isBibleRTL = getBibleRTL(bible?.iso)
   const navigateToVerse = useNavigateToVerse()
   const setHeader = useSetHeader()
@@ -51,7 +51,7 @@ export function VerseSelect({ route }: ScreenProps<'VERSE_SELECT'>) {
   const verses = generateVersesArray(getVerseCount(book, chapter))
   if (verses.length === 0) {
     if (bookLoading) return <LoadingIndicator />
-    if (hasFailed) return <LoadFailure onRetry={retry} />
+    if (hasFailed) return <LoadFailure />
     return (
       <View style={[shared.flexContainer, shared.centeredView]}>
         <Icon name="book-open-page-variant" size={s(90)} color={colors.secondaryText} />

@@ -53,7 +53,7 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
   if (category.rows.length === 0) {
     if (category.isLoading && appliedText === '') return <ListItemLoader />
     if (category.isLoading || maySwitch) return null
-    if (category.hasFailed) return <LoadFailure onRetry={category.retry} />
+    if (category.hasFailed) return <LoadFailure />
     // The interface language has no Bibles, and nothing was searched for yet.
     if (appliedText === '') {
       return (

@@ -25,7 +25,7 @@ export function useFinderCategories(appliedText: string): Categories {
   const languageCode = useAppSelector((state) => state.settings.displayLanguageLocale)
   const allBibles = useInfiniteBiblesQuery(languageCode)
   const allLanguages = useInfiniteLanguagesQuery()
-  const { countries, countriesLoading, hasFailed, retry } = useGetCountries(true)
+  const { countries, countriesLoading, hasFailed } = useGetCountries(true)
 
   const foundBibles = useSearchBibles(appliedText)
   const foundLanguages = useSearchLanguages(appliedText)
@@ -37,6 +37,6 @@ export function useFinderCategories(appliedText: string): Categories {
   return {
     bibles: appliedText ? foundBibles : allBibles,
     languages: appliedText ? foundLanguages : allLanguages,
-    countries: { rows: countryRows, isLoading: countriesLoading, hasFailed, retry },
+    countries: { rows: countryRows, isLoading: countriesLoading, hasFailed },
   }
 }

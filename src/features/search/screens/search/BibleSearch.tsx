@@ -60,7 +60,6 @@ export function BibleSearch() {
       emptyTitle={translateText('searchYourBible').replace('...', '')}
       emptySubtitle={translateText('searchByVersePhraseOr')}
       onItemPressed={onItemPressed}
-      onRetry={search.retry}
       onLoadMore={search.onLoadMore}
       isLoadingMore={search.isLoadingMore}
     />

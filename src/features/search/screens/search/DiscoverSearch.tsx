@@ -21,7 +21,7 @@ export function DiscoverSearch() {
   const openRow = useOpenCatalogueRow(undefined, SearchTypes.DISCOVER)
   const recentSearches = useAppSelector(({ search }) => search.recentSearches)
   const field = useSearch()
-  const { status, sections, hasFailed, retry } = useDiscoverSearch(field.submitted)
+  const { status, sections, hasFailed } = useDiscoverSearch(field.submitted)
 
   const { currentSearchText, hasUnsubmittedText } = field
   const submitTypedText = useEffectEvent(field.submitTypedText)
@@ -68,7 +68,6 @@ export function DiscoverSearch() {
       emptyTitle={translateText('findVkroContent')}
       emptySubtitle={translateText('searchForListeningPlansPlaylists')}
       onItemPressed={openRow}
-      onRetry={retry}
     />
   )
 }

@@ -67,7 +67,6 @@ export function LibrarySearch() {
       emptyTitle={translateText('findYourContent')}
       emptySubtitle={translateText('searchForContentYouveCreated')}
       onItemPressed={onItemPressed}
-      onRetry={field.retry}
       isLoadingMore={isLoadingMore}
     />
   )

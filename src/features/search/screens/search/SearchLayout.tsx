@@ -33,7 +33,6 @@ interface Props<Row extends ListRow> {
   emptyTitle: string
   emptySubtitle: string
   onItemPressed: (row: Row) => void
-  onRetry: () => void
   onLoadMore?: () => void
   isLoadingMore?: boolean
 }
@@ -69,7 +68,7 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
         return <ListItemLoader />
       case 'ended':
         if (props.hasFailed && props.data.every(({ data }) => !data?.length)) {
-          return <LoadFailure onRetry={props.onRetry} />
+          return <LoadFailure />
         }
         return (
           <List
@@ -79,9 +78,7 @@ export function SearchLayout<Row extends ListRow>(props: Props<Row>) {
             onItemPressed={pressRow}
             onLoadMore={props.onLoadMore}
             isLoadingMore={props.isLoadingMore}
-            ListFooterComponent={
-              props.hasFailed ? <LoadFailure isFooter onRetry={props.onRetry} /> : null
-            }
+            ListFooterComponent={props.hasFailed ? <LoadFailure isFooter /> : null}
             ListEmptyComponent={
               <EmptyList image={emptyImage} title={translateText('noResultsFound')} />
             }

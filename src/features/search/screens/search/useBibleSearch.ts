@@ -6,7 +6,7 @@ import { useGetMyBible } from '@/features/bible/bibleHooks'
 import { translateText } from '@/i18n/translate'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import type { TestamentFilter } from '../../bibleText/findInMyBible'
 import { getExcerpt } from '../../bibleText/getExcerpt'
@@ -35,8 +35,8 @@ export type BibleSearchRow = ReturnType<typeof toBookRow | typeof toVerseRow>
 
 /** The books and verses of My Bible that the submitted text finds, page by page. */
 export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentFilter) {
-  const dispatch = useAppDispatch()
-  const { myBibleId, myBible, books, booksLoading, retry: retryBooks } = useGetMyBible()
+  const { dispatch, getState } = useAppStore()
+  const { myBibleId, myBible, books, booksLoading, hasFailed: booksFailed } = useGetMyBible()
   const { results, bibleBookResults, state } = useAppSelector(({ search }) => search.bibles)
 
   // A testament is searched by its book ids, so the search needs them.
@@ -70,15 +70,14 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
     void dispatch(searchMyBible({ ...submitted, testament, retrievalType }))
   }
 
-  function retry() {
-    retryBooks()
-    if (rows.length > 0) onLoadMore()
-    else start()
-  }
-
   // A failed check for audio also sets the error, but then no result is missing.
   const hasFailed = lacksBooks || (Boolean(state.error) && (rows.length === 0 || hasMore))
-  useOnRetry(() => hasFailed && retry())
+  useOnRetry(() => {
+    // If the books had failed too, the search starts once they have been requested again.
+    if (booksFailed || !getState().search.bibles.state.error) return
+    if (rows.length > 0) onLoadMore()
+    else start()
+  })
 
   const hasStream = myBible?.filesets?.hlxProd?.some(({ type }) => /audio.*stream/.test(type))
   return {
@@ -90,6 +89,5 @@ export function useBibleSearch(submitted: SubmittedSearch, testament: TestamentF
     total: state.meta.total ?? 0,
     isLoadingMore: state.loadingMore,
     onLoadMore,
-    retry,
   }
 }

@@ -13,7 +13,6 @@ import { useGetCountries, useGetLanguages } from '@/features/catalogue/geography
 import { useGetPlans } from '@/features/plans/planHooks'
 import { useGetPlaylists } from '@/features/playlists/playlistHooks'
 import { translateText } from '@/i18n/translate'
-import { combineLoads } from '@/store/shared/hooks/combineLoads'
 import type { RootState } from '@/store/rootState'
 import { useAppSelector } from '@/store/shared/storeHooks'
 
@@ -33,9 +32,9 @@ const getLocalCollections = createSelector(
 
 /** Everything the app offers whose name matches the submitted text, filtered on the device. */
 export function useDiscoverSearch(submitted: SubmittedSearch) {
-  const { allBibles, allBiblesLoading, ...biblesLoad } = useGetAllBibles()
-  const { languages, languagesLoading, ...languagesLoad } = useGetLanguages()
-  const { countries, countriesLoading, ...countriesLoad } = useGetCountries()
+  const { allBibles, allBiblesLoading, hasFailed: biblesFailed } = useGetAllBibles()
+  const { languages, languagesLoading, hasFailed: languagesFailed } = useGetLanguages()
+  const { countries, countriesLoading, hasFailed: countriesFailed } = useGetCountries()
   const collections = useAppSelector(getLocalCollections)
   const ownPlans = useGetPlans('USER')
   const featuredPlans = useGetPlans('FEATURED')
@@ -78,5 +77,7 @@ export function useDiscoverSearch(submitted: SubmittedSearch) {
     countriesLoading,
     ...lists.map(({ isLoading }) => isLoading),
   )
-  return { status, sections, ...combineLoads(biblesLoad, languagesLoad, countriesLoad, ...lists) }
+  const hasFailed =
+    biblesFailed || languagesFailed || countriesFailed || lists.some((list) => list.hasFailed)
+  return { status, sections, hasFailed }
 }

@@ -1,9 +1,11 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 
+import type { AnnotationKind } from '@/core/records/annotation'
 import { annotationKinds } from '@/features/annotations/annotationRecords'
 import { loadOfflineCopy } from '@/features/annotations/offlineCopies'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import type { SubmittedSearch } from './useSearch'
 
@@ -12,7 +14,7 @@ import type { SubmittedSearch } from './useSearch'
  * changed them. The search shows this as loading or failed only if the device had no complete copy yet.
  */
 export function useFreshCopies(submitted: SubmittedSearch) {
-  const dispatch = useAppDispatch()
+  const { dispatch, getState } = useAppStore()
   const { isConnected } = useHasConnection()
   const isWhole = useAppSelector(({ bookmarks, highlights, notes }) =>
     [bookmarks, highlights, notes].every(({ hasWholeCopy }) => hasWholeCopy),
@@ -21,16 +23,21 @@ export function useFreshCopies(submitted: SubmittedSearch) {
   const isSearching = submitted !== undefined && isConnected
   const isDue = isSearching && !(ended && isWhole)
 
+  async function load(kinds: readonly AnnotationKind[]) {
+    await Promise.all(kinds.map((kind) => dispatch(loadOfflineCopy(kind))))
+    setEnded(submitted)
+  }
+  const loadAll = useEffectEvent(() => void load(annotationKinds))
   useEffect(() => {
-    if (!isDue) return
-    void Promise.all(annotationKinds.map((kind) => dispatch(loadOfflineCopy(kind)))).then(() =>
-      setEnded(submitted),
-    )
-  }, [dispatch, isDue, submitted])
+    if (isDue) loadAll()
+  }, [isDue, submitted])
 
   const isIncomplete = isSearching && !isWhole
-  return {
-    isLoading: isIncomplete && ended !== submitted,
-    hasFailed: isIncomplete && ended === submitted,
-  }
+  const hasFailed = isIncomplete && ended === submitted
+  useOnRetry(() => {
+    if (!hasFailed) return
+    setEnded(undefined)
+    void load(annotationKinds.filter((kind) => !getState()[kind].hasWholeCopy))
+  })
+  return { isLoading: isIncomplete && !hasFailed, hasFailed }
 }

@@ -6,6 +6,7 @@ import type { WireNote } from '@/core/records/annotation'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
 import { getPlan } from '@/features/plans/planActions'
 import { createApi } from '@/services/api'
+import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -37,13 +38,23 @@ it('finds the oldest annotations too, by their reference', async () => {
   expect(titles('Bookmarks')).toEqual(['John 3:16'])
 })
 
-it('shows what the service finds while the device lacks the notes, and says so', async () => {
+it('shows what the service finds while the device lacks the notes, and can request only those again', async () => {
   await services.addRule({ path: '*/users/1001/notes', status: 503, times: 0 })
   const store = createTestStore({ user: sampleUsers.ann })
   const { result, settle, titles } = openSearch(store, 'Easter')
   await settle()
   expect(titles('Notes')).toEqual(['John 3:16 • ESV'])
   expect(result.current.hasFailed).toBe(true)
+
+  await services.clearRules()
+  await services.clearRequests()
+  act(retryFailed)
+  expect(result.current).toMatchObject({ isLoadingMore: true, hasFailed: false })
+  await settle()
+  expect(result.current.hasFailed).toBe(false)
+  expect(await services.requests()).toMatchObject(
+    ['1', '2', '3'].map((page) => ({ path: '/society/api/users/1001/notes', query: { page } })),
+  )
 })
 
 it('shows what the device has while the service is silent', async () => {

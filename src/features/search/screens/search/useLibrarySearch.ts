@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo } from 'react'
 
 import {
   getMappedBookmarks,
@@ -21,8 +21,9 @@ import { isInLibrary } from '@/features/playlists/playlistSelectors'
 import { translateText } from '@/i18n/translate'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useIsSlow } from '@/store/shared/hooks/useIsSlow'
+import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
 import { getUserId } from '@/store/shared/selectors'
-import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
+import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { searchLibrary } from '../../searchActions'
 import { mergeById } from './mergeById'
@@ -41,7 +42,7 @@ function useAnnotations<Kind extends AnnotationKind>(kind: Kind, found: Annotati
 
 /** The user's own records that the submitted text finds, on the device or at the service. */
 export function useLibrarySearch(submitted: SubmittedSearch) {
-  const dispatch = useAppDispatch()
+  const { dispatch, getState } = useAppStore()
   const { isConnected } = useHasConnection()
   const found = useAppSelector(({ search }) => search.library)
   const userId = useAppSelector(getUserId)
@@ -52,10 +53,13 @@ export function useLibrarySearch(submitted: SubmittedSearch) {
   const highlights = useAnnotations('highlights', found.highlights)
   const bookmarks = useAnnotations('bookmarks', found.bookmarks)
 
-  // A layout effect, so that the results of the last search never show.
-  useLayoutEffect(() => {
+  function search() {
     if (submitted && isConnected) void dispatch(searchLibrary(submitted.query))
-  }, [dispatch, submitted, isConnected])
+  }
+  // A layout effect, so that the results of the last search never show.
+  const onSearchChange = useEffectEvent(search)
+  useLayoutEffect(() => onSearchChange(), [submitted, isConnected])
+  useOnRetry(() => getState().search.library.state.error && search())
 
   // Plans are reloaded whenever a screen opens.
   const needsPlaylists = submitted !== undefined && isConnected && userId !== undefined

@@ -56,6 +56,5 @@ export function useSearch() {
     submitTypedText: () => submitAndRemember(currentSearchText),
     /** Searches for what the field shows, without counting it among the recent searches. */
     submitShownText: () => void submit(currentSearchText),
-    retry: () => setSubmitted(submitted && { ...submitted }),
   }
 }
