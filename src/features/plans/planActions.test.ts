@@ -479,6 +479,17 @@ test('the deletion of a day and of a passage wait for a connection', async () =>
   expect(plan().days).toMatchObject([{ id: '581', playlist: { items: [] } }])
 })
 
+test('a day that is added while another one is deleted stays', async () => {
+  const { dispatch, plan } = await setUp()
+  await services.addRule({ method: 'PUT', path: '*/plans/58', delay_ms: 200 })
+  const deletion = dispatch(updatePlan({ planId: '58', deletedDays: ['582'] }))
+  await delay(100)
+  await dispatch(addPlanDays({ planId: '58' }))
+  await deletion
+  await dispatch(getPlan('58'))
+  expect(plan().days).toHaveLength(2)
+})
+
 test('a text-only passage does not keep its day open', async () => {
   const { dispatch, play, plan } = await setUp()
   const item = { bookId: 'JHN', chapterStart: 1, chapterEnd: 1, verseStart: 1, verseEnd: 1 }

@@ -6,6 +6,7 @@ import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { createOnce } from '@/core/utils/createOnce'
 import { getAllPages } from '@/core/utils/getAllPages'
+import { inTurn } from '@/core/utils/inTurn'
 import { reconcileOrder } from '@/core/utils/reconcileOrder'
 import { delay } from '@/core/utils/delay'
 import type { Api } from '@/services/api'
@@ -187,7 +188,7 @@ export const updatePlan = createThunk({
       const changes = { id: planId, ...fields, ...(order && { totalDays: order.length }) }
       return api.planUpdate(changes, order?.join(','))
     }
-    return requestPlan(planId, send, context)
+    return requestPlan(planId, () => inTurn(`plans/${planId}/`, send), context)
   },
   actions: [
     ({ planId, days }) => action('PLAN_UPDATE_START', { planId, days }),
@@ -201,7 +202,8 @@ export const addPlanDays = createThunk({
     createOnce({
       content: planId,
       knownIds: getUserPlan(getState(), planId)?.days.map(({ id }) => id),
-      send: () => api.planAddDays({ planId, numDays: 1 }),
+      // An order that is sent meanwhile would lack the day, and so delete it.
+      send: () => inTurn(`plans/${planId}/`, () => api.planAddDays({ planId, numDays: 1 })),
       async find(isNew) {
         const added = (await api.planGet(planId)).days.filter(isNew)
         return added.length > 0 ? added : undefined
