@@ -63,7 +63,7 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   const [hasShownCopy, setHasShownCopy] = useState(needsCopy)
   if (needsCopy && !hasShownCopy) setHasShownCopy(true)
   // With all pages loaded it is not needed, and may contain what another device has deleted.
-  const usesCopy = hasShownCopy || (isSearching && pages.hasMore)
+  const usesCopy = needsCopy || ((hasShownCopy || isSearching) && pages.hasMore)
   const known = useMemo(
     () => uniqueById(usesCopy ? [...loaded, ...copy] : loaded),
     [usesCopy, loaded, copy],
@@ -78,6 +78,10 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
     isLoading: pages.isLoading && !(hasShownCopy && copy.length > 0),
     // Offline, an empty copy that was never completed does not mean that there are no annotations.
     hasFailed: isConnected ? pages.hasFailed : !hasWholeCopy && copy.length === 0,
+    refresh() {
+      setHasShownCopy(false)
+      pages.refresh()
+    },
     fetchNextPage: hasNoPage || hasAll ? undefined : pages.fetchNextPage,
     /** Includes the pages that are not loaded yet; undefined if they cannot be fetched. */
     async getAll() {

@@ -10,7 +10,7 @@ import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { useAnnotationsInChapter } from './useAnnotationsInChapter'
-import { loadOfflineCopy } from './offlineCopies'
+import { getOfflineCopy, loadOfflineCopy } from './offlineCopies'
 import { useAnnotationPages } from './useAnnotationPages'
 import { writeAnnotation } from './writeAnnotation'
 
@@ -148,14 +148,31 @@ it('finds every stored spelling of blue, and requests the colours once', async (
   ])
 })
 
-it("shows the device's copy while the service is silent", async () => {
+it("shows the device's copy until the service has sent the whole list", async () => {
   const store = createTestStore({ user: ann })
-  await store.dispatch(loadOfflineCopy('notes'))
-  await services.addRule({ path: '*notes', delay_ms: 20_000 })
-  const { result } = renderHook(() => useAnnotationPages('notes'), { wrapper: within(store) })
+  await store.dispatch(loadOfflineCopy('highlights'))
+  const [deleted] = getOfflineCopy(store.getState(), 'highlights')
+  const otherDevice = createTestStore({ user: ann })
+  if (deleted) await otherDevice.dispatch(writeAnnotation('highlights', 'DELETE', deleted))
+
+  await services.addRule({ path: '*highlights', delay_ms: 4000 })
+  const { result } = renderHook(() => useAnnotationPages('highlights'), { wrapper: within(store) })
   expect(result.current.isLoading).toBe(true)
   await waitFor(() => expect(result.current.isLoading).toBe(false), { timeout: 5000 })
+  expect(result.current.records).toHaveLength(16)
+  await waitFor(() => expect(result.current.records).toHaveLength(15), { timeout: 5000 })
+})
+
+it("drops the device's copy when the list is refreshed", async () => {
+  const store = createTestStore({ user: ann })
+  await store.dispatch(loadOfflineCopy('notes'))
+  setOnline(store, false)
+  const { result } = renderHook(() => useAnnotationPages('notes'), { wrapper: within(store) })
+  await act(async () => setOnline(store, true))
+  await waitFor(() => expect(result.current.isLoadingMore).toBe(false), patience)
   expect(result.current.records).toHaveLength(40)
+  act(() => result.current.refresh())
+  await waitFor(() => expect(result.current.records).toHaveLength(30), patience)
 })
 
 it('requests the same page again after a failure, and starts over on a refresh', async () => {
