@@ -144,6 +144,28 @@ test('an editor that was closed while saving comes back if that fails', async ({
   await expect(noteMark(page, 2)).toHaveCount(1)
 })
 
+test('a note whose save fails late opens above another one that is being written', async ({
+  page,
+  services,
+}) => {
+  await services.addRule({ path, method: 'PUT', status: 503 })
+  const release = await holdNotes(page, 'PUT')
+  await openEditor(page, 8, 'Edit Note')
+  await field(page).fill('First')
+  await save(page)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(field(page)).toHaveCount(0)
+  await openEditor(page, 2, 'New Note')
+  await field(page).fill('Second')
+
+  release()
+  await page.getByTestId('dialog').getByRole('button', { name: 'Edit Note' }).click()
+  await expect(field(page).last()).toHaveValue('First')
+  await page.getByRole('button', { name: 'Save' }).click()
+  await expect(field(page)).toHaveCount(1)
+  await expect(field(page)).toHaveValue('Second')
+})
+
 test('unsaved text is asked about, whatever closes the editor', async ({ page, services }) => {
   const question = page.getByTestId('dialog').filter({ hasText: 'Would you like to save' })
   const film = { path: 'https://example.org/mark.m3u8' }

@@ -29,6 +29,11 @@ export function navigate(...[name, params]: Destination) {
   dispatch(name, params)
 }
 
+/** Like `navigate`, but also opens a route that is shown already, with other parameters. */
+export function push(...[name, params]: Destination) {
+  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(name, params))
+}
+
 /**
  * Like `navigate`, but returns to a route that is already in the stack instead of pushing it again.
  */

@@ -2,7 +2,7 @@ import { useState } from 'react'
 
 import { useEditorSave } from '@/components/fields/useEditorSave'
 import { useFormErrors } from '@/components/fields/useFormErrors'
-import { navigate } from '@/core/navigationRef'
+import { push } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { createTempId } from '@/core/temporaryIds'
@@ -47,7 +47,8 @@ export function useEditNote({ route: { params } }: EditNoteProps) {
   const { isSaving, onSavePress } = useEditorSave({
     isUnsaved: noteText.trim() !== '' && noteText !== params.note.notes,
     save,
-    reopen: () => navigate(Routes.CHAPTER_DETAIL_NOTE_EDIT, { ...params, unsavedText: noteText }),
+    // The user may be writing another note by then.
+    reopen: () => push(Routes.CHAPTER_DETAIL_NOTE_EDIT, { ...params, unsavedText: noteText }),
     title: getAnnotationTitle('notes', params.note),
     reopenText: translateText('editNote'),
   })
