@@ -2,9 +2,19 @@ import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { fillFields, openAccountForm, saveAccountForm } from './support/accountSteps'
 import { askService } from './support/planSteps'
-import { pressBrowserBack, sendSignInForm, signIn, signOut, users } from './support/steps'
+import {
+  makeLink,
+  pressBrowserBack,
+  sendSignInForm,
+  signIn,
+  signOut,
+  tapPushedLink,
+  users,
+} from './support/steps'
 import { readTrees } from './support/storedState'
 import { expect, test } from './support/test'
+
+test.use({ permissions: ['notifications'] })
 
 const UNKNOWN_ERROR = 'An unknown error occurred, please try again.'
 
@@ -163,6 +173,29 @@ test('changes that were not saved are back after the failure, or after the sign-
     project_id: '1',
     profile: { city: 'Bonn' },
   })
+})
+
+test('the form asks again after a save that ended behind another screen', async ({
+  page,
+  services,
+}) => {
+  const film = { path: 'https://example.org/mark.m3u8' }
+  const link = await makeLink(services, 'video', { film })
+  await signIn(page)
+  await openAccountForm(page)
+  await fillFields(page, { city: 'Bonn' })
+  await services.addRule({ method: 'PUT', path: '*/users/1001', delay_ms: 2000 })
+  await page.getByTestId('edit-account-save').click()
+  const saved = page.waitForResponse((response) => response.request().method() === 'PUT')
+  await tapPushedLink(page, services, link)
+  await expect(page.getByTestId('video-player')).toBeVisible()
+  await saved
+
+  await pressBrowserBack(page)
+  await page.getByTestId('tab-account').click()
+  await fillFields(page, { city: 'Berlin' })
+  await page.getByTestId('nav-button-close').click()
+  await expect(page.getByTestId('dialog')).toContainText('Would you like to save')
 })
 
 async function confirmDeletion(page: Page) {

@@ -32,7 +32,7 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
   const navigation = useNavigation<ScreenNavigation>()
   const [userId] = useState(() => getUserId(getState()))
   const [isSaving, setIsSaving] = useState(false)
-  /** Set while the changes are sent, and once they are saved. */
+  /** Set while the changes are sent, and while the saved editor closes. */
   const isSent = useRef(false)
 
   /** Saves the changes, then calls `leave` to close the editor. */
@@ -43,9 +43,11 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
     isSent.current = true
     setIsSaving(true)
     const outcome = await saving
-    isSent.current = outcome.ok
+    const isFocused = navigation.isFocused()
+    // A link may have opened another screen over the editor, which the user can then go on with.
+    isSent.current = outcome.ok && isFocused
     setIsSaving(false)
-    if (navigation.isFocused()) {
+    if (isFocused) {
       return outcome.ok ? leave() : showUnreportedFailure(outcome.error)
     }
     // After a sign-out, the next user must not see this text.
