@@ -51,7 +51,8 @@ export function useGetBible(bibleId: BibleId) {
 
   const hasBooks = books.length > 0
   const bibleLoading = !bible && bibleLoad.isLoading
-  const booksLoading = bibleLoading || (!hasBooks && booksLoad.isLoading)
+  // Also while `books` are only those that are downloaded.
+  const booksLoading = bibleLoading || booksLoad.isLoading
   const hasFailed =
     isConnected && ((!bible && bibleLoad.hasFailed) || (!hasBooks && booksLoad.hasFailed))
 
@@ -67,7 +68,8 @@ export function useGetMyBible() {
 export function useGetBook(bibleId: BibleId, bookId: string | undefined) {
   const ofBible = useGetBible(bibleId)
   const book = ofBible.books.find(({ id }) => id === bookId)
-  return { ...ofBible, book, bookLoading: ofBible.booksLoading }
+  const bookLoading = ofBible.bibleLoading || (!book && ofBible.booksLoading)
+  return { ...ofBible, book, bookLoading }
 }
 
 /** Whether the Bible's script runs right to left. Loads the Bible if nothing is known about it. */

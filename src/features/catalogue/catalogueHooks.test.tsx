@@ -3,7 +3,7 @@ import { Provider } from 'react-redux'
 
 import type { Fileset } from '@/core/records/bible'
 import { loadBible } from '@/features/bible/bibleActions'
-import { useGetBible } from '@/features/bible/bibleHooks'
+import { useGetBible, useGetBook } from '@/features/bible/bibleHooks'
 import {
   useGetAudioChapter,
   useGetChapterTimestamps,
@@ -146,14 +146,16 @@ describe('a Bible', () => {
   })
 })
 
-it("lists the books of a Bible's download while the platform's are slow", async () => {
+it("lists a download's books while the platform's are slow, and still waits for the others", async () => {
   signInWithDownloadRecord(store, sampleUsers.ann)
   await store.dispatch(loadBible('ENGKJV'))
-  await services.addRule({ path: '*/book', delay_ms: 20_000 })
-  const { result } = render(useGetBible, 'ENGKJV')
-  expect(result.current.booksLoading).toBe(true)
-  await soon(() => expect(result.current.booksLoading).toBe(false))
-  expect(result.current.books).toMatchObject([{ id: 'RUT' }, { id: 'JHN' }])
+  await services.addRule({ path: '*/book', delay_ms: 4000 })
+  const { result } = render((bookId: string) => useGetBook('ENGKJV', bookId), 'MAT')
+  await soon(() => expect(result.current.books).toMatchObject([{ id: 'RUT' }, { id: 'JHN' }]))
+  expect(result.current).toMatchObject({ bookLoading: true, booksLoading: true })
+  await soon(() =>
+    expect(result.current).toMatchObject({ book: { id: 'MAT' }, bookLoading: false }),
+  )
 })
 
 describe("a language's Bibles, page by page", () => {

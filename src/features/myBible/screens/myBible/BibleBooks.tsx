@@ -93,7 +93,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
     >
       <View onLayout={({ nativeEvent }) => (scroll.current.tabsTop = nativeEvent.layout.height)}>
         <TabHeader title="myBible" onSearchPress={onMyBibleSearch} />
-        {!booksLoading && (
+        {(tab || !booksLoading) && (
           <MyBibleHeader
             bible={bible}
             shouldForceRTL={shouldForceRTL}
