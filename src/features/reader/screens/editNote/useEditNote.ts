@@ -11,6 +11,7 @@ import { formatDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'
 import { presence } from '@/i18n/validation'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { showNoConnectionDialog } from '@/store/shared/hooks/useNoConnectionCallback'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { getAnnotationTitle } from '../../getAnnotationTitle'
@@ -19,7 +20,12 @@ export type EditNoteProps = ScreenProps<'CHAPTER_DETAIL_NOTE_EDIT' | 'NOTE_EDIT'
 
 const editNoteConstraints = { note: [presence] }
 
-const offline = { ok: false, error: { message: 'No connection' } } as const
+async function refuseOffline() {
+  // The question that "Save" answers closes first, and would take this dialog along.
+  await Promise.resolve()
+  showNoConnectionDialog()
+  return { ok: false, error: { message: 'No connection', isShown: true } } as const
+}
 
 export function useEditNote({ route: { params } }: EditNoteProps) {
   const dispatch = useAppDispatch()
@@ -41,7 +47,7 @@ export function useEditNote({ route: { params } }: EditNoteProps) {
 
   function save() {
     if (findErrors()) return undefined
-    return isConnected ? dispatch(write()) : Promise.resolve(offline)
+    return isConnected ? dispatch(write()) : refuseOffline()
   }
 
   const { isSaving, onSavePress } = useEditorSave({
