@@ -199,8 +199,10 @@ test('a deletion that has to wait deletes only its passage', async () => {
   const getIds = () => find(602)?.items.map(({ id }) => id)
   expect(getIds()).toEqual(['6023', '6021'])
 
-  // Meanwhile, another device may have put them into an order of its own.
   setOnline(store, true)
+  await store.dispatch(getPlaylist('602'))
+  expect(getIds()).toEqual(['6023', '6021'])
+  // Meanwhile, another device may have put them into an order of its own.
   await store.dispatch(executeQueue())
   expect(getIds()).toEqual(['6021', '6023'])
 })

@@ -41,7 +41,8 @@ function getWrittenFields(id: string, before: RootState, after: RootState) {
   // Also what was still being sent when the request began: the response may lack it.
   const wasFollowed = old.state.following || old.following !== now.following
   const isOrdering = old.state.updating && old.oldItems !== undefined
-  const wasOrdered = isOrdering || getItemIds(old) !== getItemIds(now)
+  const isQueued = before.queue.actions.some(({ filterValue }) => filterValue === getQueueKey(id))
+  const wasOrdered = isOrdering || isQueued || getItemIds(old) !== getItemIds(now)
   return {
     ...(old.name !== now.name && { name: now.name }),
     ...(old.draft !== now.draft && { draft: now.draft }),
