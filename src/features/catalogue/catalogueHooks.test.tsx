@@ -12,6 +12,7 @@ import {
 } from '@/features/bible/content/chapterContentHooks'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { retryFailed } from '@/store/shared/hooks/useOnRetry'
+import { jsonCaches } from '@/store/shared/jsonCaches'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
@@ -25,8 +26,12 @@ let store: AppStore
 beforeEach(() => {
   store = createTestStore()
 })
-// Clears the cache's timers.
-afterEach(() => act(() => void store.dispatch(rtkHlxApi.util.resetApiState())))
+// Clears the caches' timers.
+afterEach(() => {
+  jsonCaches.bibles.cancel()
+  jsonCaches.books.cancel()
+  act(() => void store.dispatch(rtkHlxApi.util.resetApiState()))
+})
 
 function render<Props, Result>(hook: (props: Props) => Result, initialProps: NoInfer<Props>) {
   return renderHook(hook, {
