@@ -110,8 +110,7 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
     if (!error) return
     setFailure(undefined)
     setShownId(undefined)
-    // Another screen with the same playlist may just have repeated the request.
-    if (!getUserPlaylist(store.getState(), playlistId)?.state.loading) void load()
+    void load()
   })
 
   return {
