@@ -1,6 +1,16 @@
 import { setImmediate } from 'node:timers/promises'
+import type { Phone } from './support/createPhone'
 import { goBack, openFirstChapter, openTab, signIn, signOut } from './support/steps'
 import { expect, test } from './support/test'
+
+/** Plays the first chapter until its stream stops arriving. */
+async function playUntilStalled(phone: Phone) {
+  await signIn(phone)
+  await openFirstChapter(phone)
+  await phone.press({ label: 'Play' })
+  await phone.waitFor('the voice', () => phone.native.audio.playing())
+  phone.native.audio.setStalled(true)
+}
 
 test('chapters follow each other while the screen is locked', async ({ phone, services }) => {
   await signIn(phone)
@@ -96,12 +106,8 @@ test('headphones taken off while the sound stalls: nothing comes from the loudsp
 }) => {
   // There, the system does not tell whether a stalled player is paused.
   test.skip(phone.os === 'ios')
-  await signIn(phone)
-  await openFirstChapter(phone)
+  await playUntilStalled(phone)
   const { audio } = phone.native
-  await phone.press({ label: 'Play' })
-  await phone.waitFor('the voice', () => audio.playing())
-  audio.setStalled(true)
   await phone.waitFor('silence', () => !audio.playing())
   audio.unplugHeadphones()
   audio.failTrack()
@@ -112,12 +118,8 @@ test('headphones taken off while the sound stalls: nothing comes from the loudsp
 test('a speed that is chosen while the sound stalls holds as soon as it goes on', async ({
   phone,
 }) => {
-  await signIn(phone)
-  await openFirstChapter(phone)
+  await playUntilStalled(phone)
   const { audio } = phone.native
-  await phone.press({ label: 'Play' })
-  await phone.waitFor('the voice', () => audio.playing())
-  audio.setStalled(true)
   await phone.press({ label: 'Settings' })
   await phone.press({ label: 'Speed +' })
   await phone.find({ id: 'audio-speed', text: '1.1x' })

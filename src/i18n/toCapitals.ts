@@ -6,8 +6,8 @@ import { getLocale } from './translate'
 const LOCALES_WITH_RULES = ['az', 'el', 'lt', 'tr']
 
 /**
- * Wanted by labels that have the style "uppercase": an iPhone applies it without regard to the
- * language, and Android by the rules of the phone's language instead of the app's.
+ * Use this for interface texts with `textTransform: 'uppercase'`. Alone, that style ignores the language on
+ * iOS, and follows the phone's language instead of the app's on Android.
  */
 export function toCapitals(text: string) {
   const locale = getLocale()

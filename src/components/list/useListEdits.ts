@@ -64,7 +64,7 @@ export function useListEdits({ getIds, save }: Options) {
     ...deleting,
     /** Saves the new order of the shown rows. The others wait to be deleted, or restored by "Undo". */
     move: (shown: string[]) => change((ids) => reorder(ids, shown)),
-    /** Adding a row must go through this too: an order that was sent meanwhile would delete the row. */
+    /** For adding a row: a change that fails restores the rows that it found, which would lack the new one. */
     inTurn,
   }
 }

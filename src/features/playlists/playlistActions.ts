@@ -209,6 +209,7 @@ export const followPlaylist = createThunk({
 })
 
 interface PlaylistChanges extends OfPlaylist, ItemChanges {
+  /** Not together with a change of the items. */
   name?: string
 }
 

@@ -3,7 +3,7 @@ import { AccessibilityInfo } from 'react-native'
 
 import type { UseAnnouncement } from './types'
 
-/** Some texts are replaced at once, before anybody sees them. */
+/** In ms. Skips a text that another one replaces before it could be read. */
 const DELAY = 100
 
 export const useAnnouncement: UseAnnouncement = (text) => {

@@ -1,5 +1,6 @@
 import { JSON_FILES_PATH } from '@/core/constants'
 import { debounce } from '@/core/utils/debounce'
+import { inTurn } from '@/core/utils/inTurn'
 import { log } from '@/core/utils/log'
 import { whenIdle } from '@/core/utils/whenIdle'
 import { files } from '@/platform/files/files'
@@ -7,13 +8,8 @@ import type { RootState } from '@/store/rootState'
 
 const pathOf = (name: string) => `${JSON_FILES_PATH}/${name}.json`
 
-let lastTask = Promise.resolve()
-
-/** One at a time, so that a slow write cannot bring back a file that was deleted after it. */
-function inTurn(task: () => Promise<void>) {
-  lastTask = lastTask.then(task).catch((error: unknown) => log('Cache file failure', error))
-  return lastTask
-}
+const change = (path: string, work: () => Promise<void>) =>
+  inTurn(path, work).catch((error: unknown) => log('Cache file failure', error))
 
 const QUIET_TIME = 5000
 
@@ -21,7 +17,8 @@ const QUIET_TIME = 5000
 const writeWhenQuiet = (name: string, select: (state: RootState) => unknown) =>
   debounce(async (getState: () => RootState) => {
     await whenIdle()
-    await inTurn(() => files.writeText(pathOf(name), JSON.stringify(select(getState()))))
+    const path = pathOf(name)
+    await change(path, () => files.writeText(path, JSON.stringify(select(getState()))))
   }, QUIET_TIME)
 
 /** Call one after a change to its record. */
@@ -34,6 +31,6 @@ export const jsonCaches = {
 }
 
 /** An earlier version's file holds the user's annotations, which must not outlive the session. */
-export const deleteBooksCache = () => inTurn(() => files.remove(pathOf('books')))
+export const deleteBooksCache = () => change(pathOf('books'), () => files.remove(pathOf('books')))
 
-export const deleteJsonCaches = () => inTurn(() => files.remove(JSON_FILES_PATH))
+export const deleteJsonCaches = () => change(JSON_FILES_PATH, () => files.remove(JSON_FILES_PATH))

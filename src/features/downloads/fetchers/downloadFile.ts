@@ -1,9 +1,9 @@
+import { inTurn } from '@/core/utils/inTurn'
 import { translateText } from '@/i18n/translate'
 import { download } from '@/platform/downloader/downloader'
 import type { Transfer } from '@/platform/downloader/types'
 import { getHasConnection } from '@/store/shared/selectors'
 
-import { inTurn } from '@/core/utils/inTurn'
 import { throwIfStopped, type Job } from './job'
 
 const TICK = 5000

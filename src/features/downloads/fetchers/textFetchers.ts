@@ -4,12 +4,12 @@ import type {
   ChapterDownloadItem,
   VerseDownloadItem,
 } from '@/core/records/download'
+import { inTurn } from '@/core/utils/inTurn'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
 import { files } from '@/platform/files/files'
 
 import { getChapterDownload } from '../downloadSelectors'
 import { downloadPaths } from '../files/downloadPaths'
-import { inTurn } from '@/core/utils/inTurn'
 import { writeOrUpdateJsonChapter } from '../files/writeOrUpdateJsonChapter'
 import { fetchContents, type ChapterContents } from './fetchContents'
 import { isRefused, isUnavailable, throwIfStopped, type Job } from './job'

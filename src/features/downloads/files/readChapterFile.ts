@@ -1,11 +1,11 @@
 import type { ChapterPlace } from '@/core/records/bible'
 import type { ChapterFileContents, DownloadedChapter } from '@/core/records/download'
+import { inTurn } from '@/core/utils/inTurn'
 import { isRecord } from '@/core/utils/isRecord'
 import { files } from '@/platform/files/files'
 
 import { toDownloadedChapter } from '../oldestLayout/toDownloadedChapter'
 import { downloadPaths } from './downloadPaths'
-import { inTurn } from '@/core/utils/inTurn'
 
 export async function readJsonRecord(path: string) {
   const content: unknown = JSON.parse(await files.readText(path))

@@ -1,11 +1,11 @@
 import type { BookPlace, ChapterPlace } from '@/core/records/bible'
 import type { BibleDownloadState } from '@/core/records/download'
+import { inTurn } from '@/core/utils/inTurn'
 import { log } from '@/core/utils/log'
 import { files } from '@/platform/files/files'
 import type { RootState } from '@/store/rootState'
 
 import { downloadPaths } from './downloadPaths'
-import { inTurn } from '@/core/utils/inTurn'
 
 /** All users of the device share the files, so other users' records may need them too. */
 const getOthersRecords = ({ downloads }: RootState, bibleId: string) =>

@@ -51,12 +51,13 @@ export const Verse = memo(function Verse({ startRef, endRef, ...props }: Props) 
   }
 
   function getLabel() {
+    if (!props.hasBookmark && !props.hasNote) return undefined
     const marks = [
       props.hasBookmark && translateText('bookmarks'),
       props.hasNote && translateText('note'),
-    ].filter(Boolean)
+    ]
     const content = appearance.hideNumbering ? props.text : `${number} ${props.text}`
-    return marks.length > 0 ? [...marks, content].join(', ') : undefined
+    return [...marks, content].filter(Boolean).join(', ')
   }
 
   function renderSpace() {
