@@ -143,8 +143,12 @@ for (const [film, path, row] of [
     await expect(button(page, /^Change/)).toBeVisible()
 
     await services.clearRules()
-    await button(page, 'Try again').click()
-    await expect(button(page, row)).toBeVisible()
+    const clip = button(page, row)
+    await expect(async () => {
+      // The app repeats the request for the default Bibles by itself, perhaps just before this press.
+      if (!(await clip.isVisible())) await button(page, 'Try again').click({ timeout: 5000 })
+      await expect(clip).toBeVisible()
+    }).toPass()
   })
 }
 

@@ -104,11 +104,10 @@ test('a plain mouse moves rows sideways, and no drag presses what it ends on', a
   const day = (number: number) => page.getByTestId(`plan-day-${number}`)
   await dragBy(day(3), -150)
   await expect(day(8)).toBeInViewport()
-  // Turned again if need be: a busy page can miss one turn.
-  await expect(async () => {
-    await page.mouse.wheel(0, 3000)
-    await expect(day(30)).toBeInViewport({ timeout: 5000 })
-  }).toPass()
+  // The drag may have ended beyond the screen's edge, where a wheel turns nothing.
+  await day(8).hover()
+  await page.mouse.wheel(0, 3000)
+  await expect(day(30)).toBeInViewport()
   await page.mouse.wheel(0, -3000)
   await expect(day(1)).toHaveAttribute('aria-selected', 'true')
   await day(4).click()
