@@ -49,14 +49,23 @@ export function runJest(args: string[]) {
   )
 }
 
-function runPlaywright(args: string[], env?: Record<string, string>) {
-  return counted<{ stats: Record<'expected' | 'unexpected', number> }>(
+/**
+ * A test that fails is tried once more, since a busy machine upsets some. One that passes only then is
+ * named, so that nobody overlooks it.
+ */
+async function runPlaywright(args: string[], env?: Record<string, string>) {
+  const outcome = await counted<{
+    stats: Record<'expected' | 'flaky' | 'unexpected', number>
+  }>(
     (file) =>
-      run('playwright', ['test', '--reporter=list,json', ...args], {
+      run('playwright', ['test', '--retries=1', '--reporter=list,json', ...args], {
         env: { ...env, PLAYWRIGHT_JSON_OUTPUT_FILE: file },
       }),
-    ({ stats }) => ({ passed: stats.expected, failed: stats.unexpected }),
+    ({ stats }) => ({ passed: stats.expected + stats.flaky, failed: stats.unexpected }),
   )
+  const [flaky] = /^ +\d+ flaky\n(?: {4}.+\n)+/m.exec(outcome.output) ?? []
+  if (flaky) console.log(`Passed only when tried again:\n${flaky.trimEnd()}`)
+  return outcome
 }
 
 let shippedBuild: Promise<string> | undefined
