@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test'
 import { chooseBible, openChapter } from './support/bibleSteps'
 import type { Device } from './support/device'
+import { listRow } from './support/listSteps'
+import { chooseFromMenu } from './support/planSteps'
+import { openPlaylists } from './support/playlistSteps'
 import {
   enterAsGuest,
   expectScreen,
@@ -197,4 +200,39 @@ test('clearing the cache keeps the user; signing out keeps only the settings', a
   await expectSaved(device, '"verseSelector":false')
   await page.reload()
   await expect(page.getByTestId('loginButton')).toBeVisible()
+})
+
+test('what was typed in the editors of playlists and plans is back after the next sign-in', async ({
+  page,
+  services,
+}) => {
+  const type = async (field: string, text: string) => {
+    await page.getByTestId(field).fill(text)
+    await services.expireTokens(ANN.id)
+  }
+  const expectBack = async (field: string, text: string) => {
+    await page.getByTestId('dialog-confirm').click()
+    await page.getByTestId('loginButton').click()
+    await sendSignInForm(page, 'ann')
+    await expect(page.getByTestId(field)).toHaveValue(text)
+  }
+  await signIn(page, 'ann')
+  await openPlaylists(page)
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await type('playlist-name', 'Songs')
+  await page.getByTestId('saveButton').click()
+  await expectBack('playlist-name', 'Songs')
+  await page.getByTestId('saveButton').click()
+  await expectScreen(page, 'Songs')
+
+  await page.goto(await makeLink(services, 'plan', { planId: 59 }))
+  await chooseFromMenu(page, 'Edit')
+  await type('plan-name', 'Five days')
+  await page.getByTestId('edit-plan-save').click()
+  await expectBack('plan-name', 'Five days')
+
+  await listRow(page, 'Day 1').click()
+  await type('plan-day-link', 'example.org/more')
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expectBack('plan-day-link', 'example.org/more')
 })

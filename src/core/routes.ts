@@ -184,11 +184,21 @@ type NoteEditParams = { unsavedText?: string } & (
 type AddToParams<Item = NewItem | NewItem[]> = { itemToAdd: Item }
 
 /** `initItem` becomes the new playlist's first passage. */
-type PlaylistEditParams = { isNew: true; initItem?: NewItem } | { isNew: false; playlistId: string }
+type PlaylistEditParams = { unsavedName?: string } & (
+  { isNew: true; initItem?: NewItem } | { isNew: false; playlistId: string }
+)
 
 /** `initItem` waits to be added to a day of the new plan. */
-type PlanEditParams =
-  { isNew: true; initItem?: AddToParams['itemToAdd'] } | { isNew: false; planId: string }
+type PlanEditParams = {
+  unsaved?: { planName?: string; suggestedStartDate?: string; numberOfDays?: string }
+} & ({ isNew: true; initItem?: AddToParams['itemToAdd'] } | { isNew: false; planId: string })
+
+type PlanDayEditParams = {
+  planId: string
+  planPlaylistId: string
+  planDayIndex: number
+  unsavedLink?: string
+}
 
 /** The parameters of each route; `undefined` for none. */
 export type RouteParams = {
@@ -247,7 +257,7 @@ export type RouteParams = {
   PLANS_FEATURED: undefined
   PLAN_DETAILS: PlanParams
   PLAN_EDIT: PlanEditParams
-  PLAN_DAY_EDIT: { planId: string; planPlaylistId: string; planDayIndex: number }
+  PLAN_DAY_EDIT: PlanDayEditParams
   TRANSLATE:
     | { screen: 'DISCOVER_SEARCH'; params: TranslationParams }
     | { screen: 'TRANSLATE_LANGUAGE_INDEX'; params: LanguagesParams }

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 
 import { show } from '@/core/dialog'
-import { navigationRef, whenAppShows } from '@/core/navigationRef'
+import { navigationRef } from '@/core/navigationRef'
 import type { ScreenNavigation } from '@/core/screenProps'
 import type { Outcome } from '@/core/thunkUtils'
 import { translateText } from '@/i18n/translate'
@@ -11,6 +11,7 @@ import { getUserId } from '@/store/shared/selectors'
 import { useAppStore } from '@/store/shared/storeHooks'
 
 import { showUnreportedFailure } from '../failures/showUnreportedFailure'
+import { useReopenAfterSignIn } from './useReopenAfterSignIn'
 
 interface Editor {
   isUnsaved: boolean
@@ -66,15 +67,9 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
     })
   }
 
+  useReopenAfterSignIn(isUnsaved, reopen)
   useLeaveGuard(isUnsaved, (leave) => {
-    if (isSent.current) return false
-    if (getUserId(getState()) === undefined) {
-      // The token has expired, maybe during this save.
-      whenAppShows(() => {
-        if (getUserId(getState()) === userId) reopen()
-      })
-      return false
-    }
+    if (isSent.current || getUserId(getState()) === undefined) return false
     show({
       title: translateText('wouldYouLikeToSave'),
       cancelText: translateText('no'),

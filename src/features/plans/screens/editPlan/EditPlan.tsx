@@ -17,7 +17,7 @@ export function EditPlan({ route }: ScreenProps<'PLAN_EDIT' | 'PLAN_EDIT_MODAL'>
   const { isNew } = params
   const planId = isNew ? undefined : params.planId
   const { plan, hasFailed, isGone } = useGetPlan(planId)
-  const { isSaving, onSavePress, ...form } = useEditPlan(plan, isNew ? params.initItem : undefined)
+  const { isSaving, onSavePress, ...form } = useEditPlan(plan, params)
 
   useScreenTitle(translateText(isNew ? 'createPlan' : 'editPlan'))
   useSaveButton({

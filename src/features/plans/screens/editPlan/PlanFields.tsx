@@ -8,7 +8,7 @@ import { TextField } from '@/components/fields/TextField'
 import { useFieldFocus } from '@/components/fields/useFieldFocus'
 import { DATE_FORMAT } from '@/core/constants'
 import type { Plan } from '@/core/records/plan'
-import { formatDate } from '@/i18n/dates'
+import { formatDate, parseStoredDate } from '@/i18n/dates'
 import { toLatinDigits } from '@/i18n/toLatinDigits'
 import { translateText } from '@/i18n/translate'
 import type { ValidationErrors } from '@/i18n/validation'
@@ -16,7 +16,7 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import { getEarliestStart } from '../../planDates'
+import { getEarliestStart, toCalendarDay } from '../../planDates'
 import type { PlanForm } from './useEditPlan'
 
 const newPlanFields = ['planName', 'numberOfDays'] as const
@@ -33,6 +33,7 @@ export function PlanFields({ plan, form, errors, onChange }: Props) {
   const styles = useStyles()
   const [isPickerShown, setIsPickerShown] = useState(false)
   const { connectField } = useFieldFocus<keyof PlanForm>(plan ? ['planName'] : newPlanFields)
+  const startDate = parseStoredDate(form.suggestedStartDate)
   const dateLabel = translateText('suggestedStartDate')
   const errorOf = (field: keyof PlanForm) => ({
     error: field in errors,
@@ -55,7 +56,7 @@ export function PlanFields({ plan, form, errors, onChange }: Props) {
           {...errorOf('suggestedStartDate')}
           testID="plan-start-date"
           label={dateLabel}
-          value={form.suggestedStartDate ? formatDate(form.suggestedStartDate, DATE_FORMAT) : ''}
+          value={startDate ? formatDate(startDate, DATE_FORMAT) : ''}
           isOpen={isPickerShown}
           onOpen={() => setIsPickerShown(true)}
         />
@@ -73,13 +74,13 @@ export function PlanFields({ plan, form, errors, onChange }: Props) {
       </View>
       <DateTimePicker
         containerTitle={dateLabel}
-        value={form.suggestedStartDate}
+        value={startDate}
         minimumDate={getEarliestStart(plan)}
         isPickerShown={isPickerShown}
         setIsPickerShown={setIsPickerShown}
-        onDateConfirmed={(suggestedStartDate) => {
+        onDateConfirmed={(date) => {
           setIsPickerShown(false)
-          onChange({ suggestedStartDate })
+          onChange({ suggestedStartDate: toCalendarDay(date) })
         }}
       />
     </>

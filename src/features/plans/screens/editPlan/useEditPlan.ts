@@ -2,26 +2,25 @@ import { useNavigation } from '@react-navigation/native'
 import { useState } from 'react'
 
 import { useFormErrors } from '@/components/fields/useFormErrors'
+import { useReopenAfterSignIn } from '@/components/fields/useReopenAfterSignIn'
 import { reportFailure } from '@/components/failures/reportFailure'
 import { useSendOnce } from '@/components/controls/useSendOnce'
+import { push } from '@/core/navigationRef'
 import type { Plan } from '@/core/records/plan'
 import { Routes, type RouteParams } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
-import { parseStoredDate } from '@/i18n/dates'
 import { presence, wholeNumber } from '@/i18n/validation'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { createPlan, updatePlan } from '../../planActions'
-import { toCalendarDay } from '../../planDates'
 
 /** The fields are named by their labels' keys, which the error messages quote. */
 export type PlanForm = {
   planName: string
-  suggestedStartDate: Date | null
+  /** "yyyy-MM-dd", or empty. */
+  suggestedStartDate: string
   numberOfDays: string
 }
-
-type WaitingItem = RouteParams['ADD_TO_PLAN']['itemToAdd']
 
 const planConstraints = {
   planName: [presence],
@@ -30,15 +29,15 @@ const planConstraints = {
 }
 
 /** The form of an existing plan, or without one of a new plan. */
-export function useEditPlan(plan: Plan | undefined, initItem: WaitingItem | undefined) {
+export function useEditPlan(plan: Plan | undefined, params: RouteParams['PLAN_EDIT']) {
   const dispatch = useAppDispatch()
   const navigation = useNavigation<ScreenNavigation>()
   // Only the changed fields: the others follow the plan, which is reloaded when the editor opens.
-  const [changes, setChanges] = useState<Partial<PlanForm>>({})
+  const [changes, setChanges] = useState(params.unsaved ?? {})
   const { isSending: isSaving, sendOnce } = useSendOnce()
   const form: PlanForm = {
     planName: plan?.name ?? '',
-    suggestedStartDate: parseStoredDate(plan?.suggestedStartDate ?? ''),
+    suggestedStartDate: plan?.suggestedStartDate ?? '',
     numberOfDays: '',
     ...changes,
   }
@@ -56,19 +55,23 @@ export function useEditPlan(plan: Plan | undefined, initItem: WaitingItem | unde
     const days = Number(form.numberOfDays)
     const created = await reportFailure(dispatch(createPlan({ ...fields, days })))
     if (created.ok && navigation.isFocused()) {
-      const params = { planId: String(created.result.id), planName: fields.name }
-      if (initItem) navigation.replace(Routes.ADD_TO_PLAN_DAY, { ...params, itemToAdd: initItem })
-      else navigation.replace(Routes.PLAN_DETAILS, params)
+      const opened = { planId: String(created.result.id), planName: fields.name }
+      const itemToAdd = params.isNew ? params.initItem : undefined
+      if (itemToAdd) navigation.replace(Routes.ADD_TO_PLAN_DAY, { ...opened, itemToAdd })
+      else navigation.replace(Routes.PLAN_DETAILS, opened)
     }
     return created.ok
   }
 
   function onSavePress() {
-    if (findErrors() || !form.suggestedStartDate) return
-    const suggestedStartDate = toCalendarDay(form.suggestedStartDate)
-    void sendOnce(() => send({ name: form.planName.trim(), suggestedStartDate }))
+    if (findErrors()) return
+    const { planName, suggestedStartDate } = form
+    void sendOnce(() => send({ name: planName.trim(), suggestedStartDate }))
   }
 
+  useReopenAfterSignIn(Object.keys(changes).length > 0, () =>
+    push(Routes.PLAN_EDIT, { ...params, unsaved: changes }),
+  )
   const onChange = (change: Partial<PlanForm>) => setChanges((all) => ({ ...all, ...change }))
   return { form, errors, isSaving, onChange, onSavePress }
 }

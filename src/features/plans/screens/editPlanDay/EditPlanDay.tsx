@@ -1,6 +1,9 @@
 import { TextField } from '@/components/fields/TextField'
+import { useReopenAfterSignIn } from '@/components/fields/useReopenAfterSignIn'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { EmptyList } from '@/components/list/EmptyList'
+import { push } from '@/core/navigationRef'
+import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { PlaylistItemsEditor } from '@/features/playlists/PlaylistItemsEditor'
 import { translateText } from '@/i18n/translate'
@@ -22,8 +25,15 @@ export function EditPlanDay({ route }: ScreenProps<'PLAN_DAY_EDIT'>) {
   const styles = useStyles()
   const store = useAppStore()
   const { day } = useGetPlanDay(planId, planPlaylistId)
-  const link = useBonusLink({ planId, planPlaylistId }, day?.playlist.externalContent ?? '')
+  const link = useBonusLink({
+    day: { planId, planPlaylistId },
+    storedLink: day?.playlist.externalContent ?? '',
+    unsavedLink: route.params.unsavedLink,
+  })
 
+  useReopenAfterSignIn(link.isUnsaved, () =>
+    push(Routes.PLAN_DAY_EDIT, { ...route.params, unsavedLink: link.value }),
+  )
   useLeaveGuard(link.isUnsaved, (leave) => {
     if (getUserId(store.getState()) === undefined) return false
     void link.save().then((mayClose) => mayClose && leave())

@@ -17,10 +17,17 @@ interface Attempt {
   hasFailed?: boolean
 }
 
+interface BonusLink {
+  day: OfDay
+  storedLink: string
+  /** What was typed before an expired token closed the editor. */
+  unsavedLink: string | undefined
+}
+
 /** The field of a day's bonus link. Leaving the field or the screen saves it. */
-export function useBonusLink(day: OfDay, storedLink: string) {
+export function useBonusLink({ day, storedLink, unsavedLink }: BonusLink) {
   const dispatch = useAppDispatch()
-  const [typed, setTyped] = useState<string>()
+  const [typed, setTyped] = useState(unsavedLink)
   const [error, setError] = useState<string>()
   /** What the service holds if not the stored link; null while that is being sent or has failed. */
   const [savedLink, setSavedLink] = useState<string | null>()

@@ -4,11 +4,13 @@ import { ScrollView } from 'react-native'
 import { getErrorHelperText } from '@/components/fields/getErrorHelperText'
 import { TextField } from '@/components/fields/TextField'
 import { useFormErrors } from '@/components/fields/useFormErrors'
+import { useReopenAfterSignIn } from '@/components/fields/useReopenAfterSignIn'
 import { useSaveButton } from '@/components/header/useSaveButton'
 import { useScreenTitle } from '@/components/header/useScreenTitle'
 import { LoadingIndicator } from '@/components/loading/LoadingIndicator'
 import { reportFailure } from '@/components/failures/reportFailure'
 import { useSendOnce } from '@/components/controls/useSendOnce'
+import { push } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
 import { translateText } from '@/i18n/translate'
@@ -37,7 +39,7 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   const styles = useStyles()
   const dispatch = useAppDispatch()
   const { playlist, hasFailed, refusal } = useGetPlaylist(playlistId)
-  const [typedName, setTypedName] = useState<string>()
+  const [typedName, setTypedName] = useState(params.unsavedName)
   const { isSending, sendOnce } = useSendOnce()
   const shownName = typedName ?? playlist?.name ?? ''
   const { errors, findErrors } = useFormErrors({ playlistName: shownName }, playlistConstraints)
@@ -67,6 +69,9 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     if (!findErrors()) void sendOnce(() => send(shownName.trim()))
   })
 
+  useReopenAfterSignIn(typedName !== undefined, () =>
+    push(Routes.PLAYLIST_EDIT, { ...params, unsavedName: typedName }),
+  )
   useScreenTitle(translateText(isNew ? 'createPlaylist' : 'editPlaylist'))
   useSaveButton({
     testID: 'saveButton',
