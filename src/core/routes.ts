@@ -174,10 +174,10 @@ type ChapterSettingsParams = {
   hideBibleAudioOptions?: boolean
 }
 
-/** A new note has no id yet, and names its chapter `chapterStart`. */
-type NoteEditParams = { unsavedText?: string } & (
+/** A new note has a temporary `noteId`, and names its chapter `chapterStart`. */
+type NoteEditParams = { noteId: AnnotationId; unsavedText?: string } & (
   | { isNew: true; note: Omit<WireNote, 'id' | 'chapter'> & { chapterStart: number } }
-  | { isNew?: false; noteId: AnnotationId; note: WireNote }
+  | { isNew?: false; note: WireNote }
 )
 
 /** A chapter, or with a stream some of its verses, to be added to a playlist or plan. */

@@ -95,14 +95,31 @@ it("sends a note's text in the body, and its change once the stored id is known"
   expect(getState().notes.offlineNotes[0]?.notes).toBe('Private again')
 })
 
-it('makes no second note when one is saved again after a lost response', async () => {
+it('makes no second note when one is saved again, after a lost response or a success', async () => {
   const { dispatch, texts } = await openChapter()
   interceptResponse(() => Promise.reject(new Error('Lost')))
-  expect((await dispatch(writeAnnotation('notes', 'CREATE', newNote('One')))).ok).toBe(false)
-  expect((await dispatch(writeAnnotation('notes', 'CREATE', newNote('Two')))).ok).toBe(true)
+  const note = newNote('One')
+  expect((await dispatch(writeAnnotation('notes', 'CREATE', note))).ok).toBe(false)
+  for (const notes of ['Two', 'Three']) {
+    expect((await dispatch(writeAnnotation('notes', 'CREATE', { ...note, notes }))).ok).toBe(true)
+    await dispatch(loadChapterList('notes', john3))
+    expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter', notes])
+  }
+})
 
+it('keeps a note whose response was lost when another one is begun at its verse', async () => {
+  const { dispatch, texts } = await openChapter()
+  interceptResponse(() => Promise.reject(new Error('Lost')))
+  const note = newNote('One')
+  await dispatch(writeAnnotation('notes', 'CREATE', note))
+  await dispatch(writeAnnotation('notes', 'CREATE', newNote('Two')))
   await dispatch(loadChapterList('notes', john3))
-  expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter', 'Two'])
+  const both = ['Heard, never seen', 'One', 'Read again at Easter', 'Two']
+  expect(texts()).toEqual(both)
+
+  await dispatch(writeAnnotation('notes', 'CREATE', note))
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(both)
 })
 
 it('does not let a list that was overtaken by a write undo it', async () => {

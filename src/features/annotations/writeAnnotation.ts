@@ -1,6 +1,11 @@
 import { action } from '@/core/actions'
 import { SIGNED_OUT } from '@/core/failure'
-import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
+import type {
+  Annotation,
+  AnnotationId,
+  AnnotationKind,
+  AnnotationOf,
+} from '@/core/records/annotation'
 import { checkTempId, createTempId } from '@/core/temporaryIds'
 import type { AppThunk, Outcome, ThunkCreator } from '@/core/thunkUtils'
 import { getStoredId } from '@/store/shared/queueActions'
@@ -55,10 +60,10 @@ const writesUnderWay = new Set<Promise<Written>>()
 export const whenWritten = async () => (await Promise.all(writesUnderWay)).every(({ ok }) => ok)
 
 /**
- * The creates at each verse since a write there last succeeded. The service may have stored any of them,
- * with only the response lost.
+ * The versions of each new record that were sent without success. The service may have stored any of
+ * them, with only the response lost.
  */
-const sentCreates = new Map<string, Annotation[]>()
+const sentCreates = new Map<AnnotationId, Annotation[]>()
 
 /**
  * Sends a write after one that failed. The failed one may have been stored, so this looks for the record
@@ -109,22 +114,25 @@ export const writeAnnotation =
       if (getUserId(getState()) !== userId) return { ok: false, error: { message: SIGNED_OUT } }
       // The write before this one may have created the record.
       const createdId = getStoredId(getState(), id)
-      const sent = sentCreates.get(verseKey) ?? []
-      sentCreates.set(verseKey, sent)
+      const sent = sentCreates.get(id) ?? []
+      sentCreates.set(id, sent)
       const isQueued = getState().queue.actions.some((call) => call.filterValue === createdId)
-      if (checkTempId(createdId) && !isQueued && previous?.ok === false) {
+      const isNew = checkTempId(createdId) && !isQueued
+      if (isNew && (previous?.ok === false || sent.length > 0)) {
         return dispatch(sendAfterFailure(kind, change, record, sent))
       }
-      if (change === 'CREATE') sent.push(record)
-      const outcome = await dispatch(senders[kind][change]({ ...record, id: createdId }))
+      // The editor of a new note may stay open behind another screen, and save it once more.
+      const step = change === 'CREATE' && !isNew ? 'UPDATE' : change
+      if (step === 'CREATE') sent.push(record)
+      const outcome = await dispatch(senders[kind][step]({ ...record, id: createdId }))
       // Another device has deleted what was edited here, so it is created again.
-      const isGone = change === 'UPDATE' && !outcome.ok && outcome.error.code === 404
+      const isGone = step === 'UPDATE' && !outcome.ok && outcome.error.code === 404
       return isGone ? dispatch(sendAfterFailure(kind, change, record, sent)) : outcome
     }
 
     async function sendAfter(previous: Promise<Written> | undefined) {
       const outcome = await send(await previous)
-      if (outcome.ok) sentCreates.delete(verseKey)
+      if (outcome.ok) sentCreates.delete(id)
       const createdId = outcome.ok && outcome.result ? outcome.result.id : id
       dispatch(action('ANNOTATION_WRITE_END', { key, id, createdId }))
       return outcome

@@ -70,6 +70,7 @@ export function openNote(selection: VerseSelection, notes: WireNote[]) {
   const title = `${getBibleLocationDescription(selection)} • ${version}`
   navigate(Routes.CHAPTER_DETAIL_NOTE_EDIT, {
     isNew: true,
+    noteId: createTempId(),
     note: { title, notes: '', ...selection },
   })
 }

@@ -5,7 +5,6 @@ import { useFormErrors } from '@/components/fields/useFormErrors'
 import { push } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
-import { createTempId } from '@/core/temporaryIds'
 import { writeAnnotation } from '@/features/annotations/writeAnnotation'
 import { formatDate } from '@/i18n/dates'
 import { translateText } from '@/i18n/translate'
@@ -41,7 +40,7 @@ export function useEditNote({ route: { params } }: EditNoteProps) {
       ...fields,
       ...changes,
       chapter,
-      id: createTempId(),
+      id: params.noteId,
     })
   }
 
