@@ -10,6 +10,7 @@ import type { QueuedCalls } from '@/store/shared/queuedAction'
 import { requireUserId } from '@/store/shared/selectors'
 
 import { findStored } from './findStored'
+import { isSameRecord } from './isSameRecord'
 
 // Creates the thunks that send bookmarks, highlights and notes, or add them to the offline queue.
 
@@ -50,6 +51,17 @@ export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(
       const { asQuery, mayBeStored, tempId = createTempId(), ...fields } = params
       const draft = fields as Params
       const record = write.toRecord(draft, tempId)
+      const name = `delete${kind}`
+      const deletion = getState().queue.actions.find(
+        (call) =>
+          call.action === name && !call.sending && isSameRecord(call.args[0] as Annotation, record),
+      )
+      if (deletion) {
+        // Its record stays instead, which may still be on its way to the service.
+        const { filterValue } = deletion
+        dispatch(action('DROP_QUEUED_ACTIONS', { filterValue, name }))
+        return { ...record, id: filterValue }
+      }
       if (mustQueue(getState())) {
         const call = { action: `create${kind}`, args: [draft], filterValue: tempId } as const
         dispatch(addActionToQueue(call))

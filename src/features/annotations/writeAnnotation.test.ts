@@ -240,4 +240,18 @@ describe('a bookmark', () => {
     await dispatch(executeQueue())
     expect(await getStored()).toHaveLength(1)
   })
+
+  it('is added again while its first version is being sent by the offline queue', async () => {
+    const { store, dispatch, add, getStored } = await openBookmarks()
+    const first = bookmark()
+    setOnline(store, false)
+    await dispatch(writeAnnotation('bookmarks', 'CREATE', first))
+    setOnline(store, true)
+    interceptResponse(async () => {
+      await dispatch(writeAnnotation('bookmarks', 'DELETE', first))
+      await add()
+    })
+    await dispatch(executeQueue())
+    expect(await getStored()).toHaveLength(1)
+  })
 })

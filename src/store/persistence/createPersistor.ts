@@ -18,6 +18,7 @@ const SAVE_DELAY = 1000
 /** Saved at once: a crash right after them would lose a write, or have it sent a second time. */
 const URGENT: readonly ActionType[] = [
   'ADD_ACTION_TO_QUEUE',
+  'DROP_QUEUED_ACTIONS',
   'QUEUED_ACTION_START',
   'QUEUED_ACTION_DONE',
 ]

@@ -16,8 +16,8 @@ export interface QueueState {
 declare module '@/core/actions' {
   interface ActionPayloads {
     ADD_ACTION_TO_QUEUE: { action: QueuedAction }
-    /** Forgets the waiting calls about one record. */
-    DROP_QUEUED_ACTIONS: { filterValue: RecordId }
+    /** Forgets the waiting calls about one record or, with `name`, only those with this name. */
+    DROP_QUEUED_ACTIONS: { filterValue: RecordId; name?: string }
     /** Requests a replay; handled by the queue's middleware. */
     EXECUTE_QUEUE: undefined
     EXECUTE_QUEUE_START: undefined
@@ -75,9 +75,12 @@ function addRecord(queue: QueueState, given: QueuedAction) {
 export const queueReducer = processReducers(initialState, [
   createReducer<QueueState>({
     ADD_ACTION_TO_QUEUE: (queue, { action }) => addRecord(queue, action),
-    DROP_QUEUED_ACTIONS(queue, { filterValue }) {
+    DROP_QUEUED_ACTIONS(queue, { filterValue, name }) {
       queue.actions = queue.actions.filter(
-        (call) => call.sending || !isSameId(call.filterValue, filterValue),
+        (call) =>
+          call.sending ||
+          !isSameId(call.filterValue, filterValue) ||
+          (name !== undefined && call.action !== name),
       )
     },
     EXECUTE_QUEUE_START({ state }) {
