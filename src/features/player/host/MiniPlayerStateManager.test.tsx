@@ -213,15 +213,21 @@ test.each([
   },
 )
 
-test('a connection that is lost while the next chapter is looked up does not end the listening', async () => {
+test.each([
+  ['a chapter has ended', () => reportFromEngine({ type: 'ended' }), 'John 4'],
+  ['"next" is pressed', () => void store.dispatch(moveChapter(DirectionTypes.NEXT)), 'John 4'],
+  ['"previous" is pressed', () => void store.dispatch(moveChapter(DirectionTypes.PREVIOUS)), 'John 2'],
+])('a connection that is lost as %s does not end the listening', async (_, move, title) => {
   await services.addRule({ path: '*/filesets/*/JHN/4', delay_ms: 300, times: 0 })
   await mount()
   await listenTo(1)
-  await act(async () => reportFromEngine({ type: 'ended' }))
-  await act(async () => setOnline(store, false))
-  expect(store.getState().player.currentTrack.title).toBe('John 4')
+  await act(async () => {
+    move()
+    setOnline(store, false)
+  })
+  expect(store.getState().player.currentTrack.title).toBe(title)
   await act(async () => setOnline(store, true))
-  await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 4' }, isPlaying: true }))
+  await soon(() => expect(speaker).toMatchObject({ track: { title }, isPlaying: true }))
 })
 
 test("the chapter's recordings are requested only while the player is for it", async () => {
