@@ -184,25 +184,27 @@ for (const [what, run, expected] of [
   })
 }
 
-test('a chapter whose recording cannot be looked up follows as soon as it can', async ({
-  phone,
-  services,
-}) => {
-  await services.addRule({ path: '*/filesets/*/JHN/4', status: 503, times: 0 })
-  await listenTo(phone, services, 'JHN', 3)
-  const { audio } = phone.native
-  audio.finishTrack()
-  let seconds = 0
-  await phone.waitFor('the chapter', async () => {
-    phone.passTime(1)
-    audio.tick()
-    seconds += 1
-    if (seconds === 60) await services.clearRules()
-    return audio.lockScreenTitle() === 'John 4' && audio.playing()
+for (const [what, rule] of [
+  ['fails', { status: 503 }],
+  ['gets no response', { delay_ms: 600_000 }],
+] as const) {
+  test(`a chapter whose look-up ${what} follows as soon as it can`, async ({ phone, services }) => {
+    await services.addRule({ path: '*/filesets/*/JHN/4', ...rule, times: 0 })
+    await listenTo(phone, services, 'JHN', 3)
+    const { audio } = phone.native
+    audio.finishTrack()
+    let seconds = 0
+    await phone.waitFor('the chapter', async () => {
+      phone.passTime(1)
+      audio.tick()
+      seconds += 1
+      if (seconds === 60) await services.clearRules()
+      return audio.lockScreenTitle() === 'John 4' && audio.playing()
+    })
+    expect(seconds).toBeGreaterThan(60)
+    expect(audio.countFocusLosses()).toBe(0)
   })
-  expect(seconds).toBeGreaterThan(60)
-  expect(audio.countFocusLosses()).toBe(0)
-})
+}
 
 test('after ten minutes without a connection, the sound does not come back by itself', async ({
   phone,

@@ -3,6 +3,7 @@ import { AudioSourceTypes, DirectionTypes } from '@/core/appTypes'
 import type { PlayerTrack } from '@/core/records/player'
 import { appState } from '@/platform/appState/appState'
 import type { PlayerEvent, RemoteCommand } from '@/platform/audio/types'
+import { endStalledRequests } from '@/platform/http/fetchText'
 import type { RootState } from '@/store/rootState'
 import { retryFailed } from '@/store/shared/hooks/useOnRetry'
 import { getHasConnection } from '@/store/shared/selectors'
@@ -89,6 +90,8 @@ function followPlayer(store: AppStore) {
     switch (event.type) {
       case 'progress': {
         updatePlayingVerse()
+        // The next chapter's recording is looked up behind the lock screen, too.
+        endStalledRequests()
         const distance = Math.abs(audioPlayer.getProgress().position - savedAt)
         // While paused, only a seek changes the position, and no later event would save it.
         return distance >= (audioPlayer.isPlaying() ? SAVE_DISTANCE : 1) && save()
