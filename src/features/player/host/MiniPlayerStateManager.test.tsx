@@ -216,7 +216,11 @@ test.each([
 test.each([
   ['a chapter has ended', () => reportFromEngine({ type: 'ended' }), 'John 4'],
   ['"next" is pressed', () => void store.dispatch(moveChapter(DirectionTypes.NEXT)), 'John 4'],
-  ['"previous" is pressed', () => void store.dispatch(moveChapter(DirectionTypes.PREVIOUS)), 'John 2'],
+  [
+    '"previous" is pressed',
+    () => void store.dispatch(moveChapter(DirectionTypes.PREVIOUS)),
+    'John 2',
+  ],
 ])('a connection that is lost as %s does not end the listening', async (_, move, title) => {
   await services.addRule({ path: '*/filesets/*/JHN/4', delay_ms: 300, times: 0 })
   await mount()
