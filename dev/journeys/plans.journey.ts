@@ -185,6 +185,27 @@ test('the page of a plan keeps its place while the plan arrives', async ({ page,
   expect(await language.boundingBox()).toEqual(before)
 })
 
+test('the days stay where the user scrolls them while another one arrives', async ({
+  page,
+  services,
+}) => {
+  const { id } = await askService(services, 'POST plans', { name: 'Long', days: 30 })
+  const strip = page.getByTestId('plan-day-strip')
+  await signIn(page)
+  await openPlan(page, 'Long')
+  await button(page, 'Back').click()
+  await askService(services, `POST plans/${id}/day`, { days: 1 })
+  await services.addRule({ path: `*/plans/${id}`, delay_ms: 2000 })
+  await listRow(page, 'Long').click()
+  const firstWidth = await strip.evaluate((view) => view.scrollWidth)
+  await strip.evaluate((view) => (view.scrollLeft = 800))
+
+  await expect.poll(() => strip.evaluate((view) => view.scrollWidth)).toBeGreaterThan(firstWidth)
+  // Any scroll that this causes begins within a frame.
+  await page.evaluate(() => new Promise((done) => setTimeout(done, 100)))
+  expect(await strip.evaluate((view) => view.scrollLeft)).toBe(800)
+})
+
 test('a bonus link that is changed while it is being sent is sent once more', async ({
   page,
   services,

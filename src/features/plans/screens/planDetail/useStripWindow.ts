@@ -24,13 +24,22 @@ export function useStripWindow({ count, cellWidth, target }: Strip) {
   const targetX = mirrorScrollOffset(targetOffset, maxOffset)
   const [first, setFirst] = useState(Math.floor(targetOffset / cellWidth))
 
-  useLayoutEffect(() => ref.current?.scrollTo({ x: targetX }), [targetX])
+  /** Whether the view has scrolled since its target changed: from then on the user decides. */
+  const hasScrolled = useRef(false)
+
+  useLayoutEffect(() => {
+    hasScrolled.current = false
+    ref.current?.scrollTo({ x: targetX })
+  }, [targetX])
 
   const scrollProps: ScrollViewProps = {
     scrollEventThrottle: 16,
-    // Scrolls again, since a view cannot scroll before its content is measured, or while covered.
-    onContentSizeChange: () => ref.current?.scrollTo({ x: targetX, animated: false }),
+    // A view cannot scroll before its content is measured, or while covered.
+    onContentSizeChange() {
+      if (!hasScrolled.current) ref.current?.scrollTo({ x: targetX, animated: false })
+    },
     onScroll({ nativeEvent }) {
+      hasScrolled.current = true
       const offset = mirrorScrollOffset(nativeEvent.contentOffset.x, maxOffset)
       setFirst(Math.floor(Math.max(offset, 0) / cellWidth))
     },
