@@ -115,6 +115,20 @@ test('headphones taken off while the sound stalls: nothing comes from the loudsp
   expect(audio.speaker()).toBeUndefined()
 })
 
+test('a track that has loaded during a call is heard after it', async ({ phone }) => {
+  // There, the system itself silences the app.
+  test.skip(phone.os === 'ios')
+  await playUntilStalled(phone)
+  const { audio } = phone.native
+  await phone.waitFor('silence', () => !audio.playing())
+  audio.startCall()
+  audio.setStalled(false)
+  await phone.find({ label: 'Play' })
+  expect(audio.speaker()).toBeUndefined()
+  audio.endCall()
+  await phone.waitFor('the voice', () => audio.playing() && audio.hasFocus())
+})
+
 test('a speed that is chosen while the sound stalls holds as soon as it goes on', async ({
   phone,
 }) => {

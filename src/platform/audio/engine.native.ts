@@ -3,7 +3,7 @@ import { type AudioPlaylistStatus, createAudioPlaylist, setAudioModeAsync } from
 import { isAndroid } from '../os/os'
 import { createLockScreen } from './createLockScreen'
 import { onHeadphonesUnplugged } from './onHeadphonesUnplugged'
-import { onTrackFailed, revive, seekExactly } from './playlistExtras'
+import { isInCall, onTrackFailed, revive, seekExactly } from './playlistExtras'
 import { createSystemQueue, firstSources, SILENCE } from './systemQueue'
 import type { AudioTrack, CreateEngine } from './types'
 
@@ -44,6 +44,7 @@ export const createEngine: CreateEngine = (report) => {
   let isWanted = false
   /** False while the audio mode is still being set, and after the system has paused the player. */
   let isStarted = false
+  let hasBuffered = false
   let seeksUnderWay = 0
 
   const isAtTrack = () => current?.entry === queue.present
@@ -77,9 +78,22 @@ export const createEngine: CreateEngine = (report) => {
     const { currentIndex, playing, isBuffering, isLoaded } = player.currentStatus
     // If the system has gone on since, only the update tells whether this track had loaded.
     const hasLoaded = currentIndex === queue.present || update?.isLoaded
-    if (isBuffering || !hasLoaded) return isAtTrack() && report({ type: 'buffering' })
+    if (isBuffering || !hasLoaded) {
+      hasBuffered = true
+      return isAtTrack() && report({ type: 'buffering' })
+    }
     // Neither buffering nor loaded: it has failed, which another update reports.
     if (!isLoaded) return
+
+    if (playing && hasBuffered) {
+      hasBuffered = false
+      if (isInCall()) {
+        // The system delays this "play" until the call has ended.
+        player.pause()
+        player.play()
+        return reportState()
+      }
+    }
 
     // A call or the lock screen may change what the app has asked for.
     const hasChanged = playing !== isStarted

@@ -5,6 +5,7 @@ import { isAndroid } from '../os/os'
 
 interface PlaylistExtras {
   prepare(playlist: AudioPlaylist): Promise<void>
+  isInCall(): boolean
   seek(playlist: AudioPlaylist, seconds: number): Promise<void>
   watch(playlist: AudioPlaylist): void
   addListener(event: 'onFailed', listener: () => void): unknown
@@ -15,6 +16,9 @@ const extras = requireOptionalNativeModule<PlaylistExtras>('PlaylistExtras')
 
 /** After an error, Android plays nothing until it is told to prepare again. */
 export const revive = (playlist: AudioPlaylist) => void (isAndroid && extras?.prepare(playlist))
+
+/** Asked only on Android, where a call pauses what plays, but not what loads. */
+export const isInCall = () => isAndroid && extras?.isInCall() === true
 
 /** On iOS, the library's own `seekTo` may miss the position by several seconds. */
 export const seekExactly = async (playlist: AudioPlaylist, seconds: number) =>

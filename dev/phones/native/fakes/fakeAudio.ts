@@ -179,6 +179,7 @@ export function fakeAudio(bridge: Bridge) {
       playlist.load()
     },
     seek: (playlist: AudioPlaylist, seconds: number) => playlist.seekTo(seconds),
+    isInCall: () => isInCall,
   })
   const headphones = bridge.addExpoModule('Headphones', {})
 
@@ -213,6 +214,7 @@ export function fakeAudio(bridge: Bridge) {
     },
     endCall() {
       isInCall = false
+      hasFocus ||= Boolean(player?.isInterrupted)
       if (player?.isInterrupted) player.update({ isWanted: true, isInterrupted: false })
     },
     playTo: (currentTime: number) => player?.update({ currentTime }),

@@ -1,5 +1,6 @@
 package org.lumora.tavora.audio
 
+import android.media.AudioManager
 import androidx.media3.common.C
 import androidx.media3.exoplayer.ExoPlayer
 import expo.modules.kotlin.functions.Queues
@@ -18,5 +19,10 @@ class PlaylistExtrasModule : Module() {
       playlist.ref.setWakeMode(C.WAKE_MODE_NETWORK)
       playlist.ref.prepare()
     }.runOnQueue(Queues.MAIN)
+
+    Function("isInCall") {
+      val mode = appContext.reactContext?.getSystemService(AudioManager::class.java)?.mode
+      mode == AudioManager.MODE_RINGTONE || mode == AudioManager.MODE_IN_CALL
+    }
   }
 }
