@@ -1,6 +1,6 @@
 import type { Annotation, AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
-import { mustQueue } from '@/store/shared/queueActions'
+import { isSameId } from '@/core/utils/isSameId'
 
 import { isSameRecord } from './isSameRecord'
 import { loadChapterList } from './offlineCopies'
@@ -22,7 +22,7 @@ export const findStored =
       (entry) =>
         [record, ...earlier].some((sent) => isSameRecord(sent, entry)) &&
         // Its deletion may still wait in the offline queue.
-        !mustQueue(getState(), entry.id),
+        !getState().queue.actions.some(({ filterValue }) => isSameId(filterValue, entry.id)),
     )
     return { ok: true, result }
   }

@@ -122,6 +122,32 @@ it('keeps a note whose response was lost when another one is begun at its verse'
   expect(texts()).toEqual(both)
 })
 
+it('finds the stored note also when its second save has to wait for a connection', async () => {
+  const { store, dispatch, texts } = await openChapter()
+  interceptResponse(() => Promise.reject(new Error('Lost')))
+  const note = newNote('One')
+  await dispatch(writeAnnotation('notes', 'CREATE', note))
+  setOnline(store, false)
+  await dispatch(writeAnnotation('notes', 'CREATE', { ...note, notes: 'Two' }))
+  setOnline(store, true)
+  await dispatch(executeQueue())
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter', 'Two'])
+})
+
+it('keeps what was typed in a note that could not be created until then', async () => {
+  const { dispatch, texts } = await openChapter()
+  await services.addRule({ path: '*/notes', method: 'POST', drop: true })
+  await services.addRule({ path: '*/notes', method: 'GET', status: 503 })
+  const note = newNote('Two')
+  for (const created of [newNote('One'), note, newNote('Three')]) {
+    await dispatch(writeAnnotation('notes', 'CREATE', created))
+  }
+  await dispatch(writeAnnotation('notes', 'UPDATE', { ...note, notes: 'Two, longer' }))
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(expect.arrayContaining(['Three', 'Two, longer']))
+})
+
 it('does not let a list that was overtaken by a write undo it', async () => {
   const { dispatch, texts, easter } = await openChapter()
   interceptResponse(() => dispatch(writeAnnotation('notes', 'DELETE', easter)))

@@ -118,7 +118,7 @@ export const writeAnnotation =
       sentCreates.set(id, sent)
       const isQueued = getState().queue.actions.some((call) => call.filterValue === createdId)
       const isNew = checkTempId(createdId) && !isQueued
-      if (isNew && (previous?.ok === false || sent.length > 0)) {
+      if (isNew && (change !== 'CREATE' || previous?.ok === false || sent.length > 0)) {
         return dispatch(sendAfterFailure(kind, change, record, sent))
       }
       // The editor of a new note may stay open behind another screen, and save it once more.
