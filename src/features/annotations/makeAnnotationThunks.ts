@@ -1,7 +1,7 @@
 import { action, type Action } from '@/core/actions'
 import { ignoreMissing } from '@/core/failure'
 import type { AnnotationId } from '@/core/records/annotation'
-import { createTempId } from '@/core/temporaryIds'
+import { checkTempId, createTempId } from '@/core/temporaryIds'
 import { createThunk } from '@/core/thunkUtils'
 import type { Api } from '@/services/api'
 import type { CreateOptions } from '@/services/api/annotationFunctions'
@@ -53,11 +53,13 @@ export const makeCreateThunk = <Params extends Draft, Entry extends Annotation>(
       const record = write.toRecord(draft, tempId)
       const name = `delete${kind}`
       const deletion = getState().queue.actions.find(
-        (call) =>
-          call.action === name && !call.sending && isSameRecord(call.args[0] as Annotation, record),
+        ({ action, filterValue, args: [deleted] }) =>
+          action === name &&
+          checkTempId(filterValue) &&
+          isSameRecord(deleted as Annotation, record),
       )
       if (deletion) {
-        // Its record stays instead, which may still be on its way to the service.
+        // The deleted record is still on its way to the service, so it can stay.
         const { filterValue } = deletion
         dispatch(action('DROP_QUEUED_ACTIONS', { filterValue, name }))
         return { ...record, id: filterValue }

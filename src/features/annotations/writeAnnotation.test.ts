@@ -253,12 +253,15 @@ describe('a bookmark', () => {
     expect(await phone.getStored()).toHaveLength(1)
   })
 
-  it('is added again while the deletion of the last one waits', async () => {
+  it.each([
+    ['refused', { status: 503 }],
+    ['done, but not confirmed', { break_off: true }],
+  ])('is added again while the deletion of the last one waits: %s', async (_, rule) => {
     const { dispatch, add, getStored } = await openBookmarks()
     await add()
     const [first] = await getStored()
     if (!first) throw new Error('Not stored')
-    await services.addRule({ path: '*/bookmarks/*', method: 'DELETE', status: 503, times: 0 })
+    await services.addRule({ path: '*/bookmarks/*', method: 'DELETE', times: 0, ...rule })
     await dispatch(throughQueue(writeAnnotation('bookmarks', 'DELETE', first)))
     await dispatch(executeQueue())
     await add()
