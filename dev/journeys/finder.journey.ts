@@ -121,6 +121,7 @@ test('a search pages to its end, drops a stale response and tells a failure from
 
   const releaseLate = await holdBack(page, '**/bibles/search/king*')
   await Promise.all([page.waitForRequest('**/bibles/search/king*'), field(page).fill('king')])
+  await expect(page.getByTestId('list-item-loader')).toBeVisible()
   await field(page).fill('sample 07')
   await expect(list(page).getByTestId('bible-abbr')).toHaveText(['T07'])
   const late = whenRequestEnds(page, '/bibles/search/king')

@@ -16,7 +16,7 @@ export function useReopenAfterSignIn(isUnsaved: boolean, reopen: () => void) {
   const [userId] = useState(() => getUserId(getState()))
 
   const onClose = useEffectEvent(() => {
-    if (!isUnsaved || getUserId(getState()) !== undefined) return
+    if (!isUnsaved || getUserId(getState()) === userId) return
     whenAppShows(() => {
       if (getUserId(getState()) === userId) reopen()
     })

@@ -12,6 +12,7 @@ import { translateText } from '@/i18n/translate'
 import { translationInfo } from '@/i18n/translationInfo'
 import discoverSearch from '@/resources/images/discover_search.png'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
+import { useIsSlow } from '@/store/shared/hooks/useIsSlow'
 import { useAppSelector } from '@/store/shared/storeHooks'
 import { vs } from '@/theme/scale'
 
@@ -41,6 +42,10 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
     onSwitch: setCurrentFilter,
   })
 
+  const category = categories[currentFilter]
+  const isSearching = category.isLoading || maySwitch
+  const isSlow = useIsSlow(isSearching)
+
   function handleScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     onScroll()
     // Typing sends the list back to its top, which must not end the typing.
@@ -48,11 +53,9 @@ export function FinderResults({ search, onScroll, ...pressHandlers }: Props) {
   }
 
   if (!isConnected) return <NoConnectionScreen />
-
-  const category = categories[currentFilter]
   if (category.rows.length === 0) {
-    if (category.isLoading && appliedText === '') return <ListItemLoader />
-    if (category.isLoading || maySwitch) return null
+    // A quick search needs no placeholder, which would flash after each letter.
+    if (isSearching) return appliedText === '' || isSlow ? <ListItemLoader /> : null
     if (category.hasFailed) return <LoadFailure />
     // The interface language has no Bibles, and nothing was searched for yet.
     if (appliedText === '') {
