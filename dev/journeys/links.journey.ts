@@ -1,4 +1,5 @@
 import { FilmTypes } from '@/core/appTypes'
+import { openPlaylists } from './support/playlistSteps'
 import {
   enterAsGuest,
   expectScreen,
@@ -6,6 +7,7 @@ import {
   openTab,
   pressBrowserBack,
   sentEvents,
+  signIn,
   tapPushedLink,
   whenRequestEnds,
 } from './support/steps'
@@ -153,4 +155,24 @@ test('pushed links open from anywhere, and no screen is opened twice', async ({
   await expectScreen(page, 'Discover')
   await pressBrowserBack(page)
   await expect(page).toHaveURL('about:blank')
+})
+
+test('a playlist that is created behind a link opens once the user is back', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await openPlaylists(page)
+  await page.getByRole('button', { name: 'Add', exact: true }).click()
+  await page.getByTestId('playlist-name').fill('Songs')
+  await services.addRule({ method: 'POST', path: '*/playlists', delay_ms: 2000 })
+  const created = page.waitForResponse((response) => response.request().method() === 'POST')
+  await page.getByTestId('saveButton').click()
+  await tapPushedLink(page, services, await makeLink(services, 'language', spanish))
+  await expectScreen(page, 'Español')
+  await created
+
+  await pressBrowserBack(page)
+  await page.getByTestId('tab-library').click()
+  await expectScreen(page, 'Songs')
 })

@@ -9,6 +9,7 @@ import { push } from '@/core/navigationRef'
 import type { Plan } from '@/core/records/plan'
 import { Routes, type RouteParams } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
+import { whenFocused } from '@/core/whenFocused'
 import { presence, wholeNumber } from '@/i18n/validation'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
@@ -49,16 +50,18 @@ export function useEditPlan(plan: Plan | undefined, params: RouteParams['PLAN_ED
   async function send(fields: { name: string; suggestedStartDate: string }) {
     if (plan) {
       const { ok } = await reportFailure(dispatch(updatePlan({ planId: plan.id, ...fields })))
-      if (ok && navigation.isFocused()) navigation.goBack()
+      if (ok) whenFocused(navigation, () => navigation.goBack())
       return ok
     }
     const days = Number(form.numberOfDays)
     const created = await reportFailure(dispatch(createPlan({ ...fields, days })))
-    if (created.ok && navigation.isFocused()) {
+    if (created.ok) {
       const opened = { planId: String(created.result.id), planName: fields.name }
       const itemToAdd = params.isNew ? params.initItem : undefined
-      if (itemToAdd) navigation.replace(Routes.ADD_TO_PLAN_DAY, { ...opened, itemToAdd })
-      else navigation.replace(Routes.PLAN_DETAILS, opened)
+      whenFocused(navigation, () => {
+        if (itemToAdd) navigation.replace(Routes.ADD_TO_PLAN_DAY, { ...opened, itemToAdd })
+        else navigation.replace(Routes.PLAN_DETAILS, opened)
+      })
     }
     return created.ok
   }

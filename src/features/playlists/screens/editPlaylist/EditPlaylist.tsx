@@ -13,6 +13,7 @@ import { useSendOnce } from '@/components/controls/useSendOnce'
 import { push } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
+import { whenFocused } from '@/core/whenFocused'
 import { translateText } from '@/i18n/translate'
 import { presence } from '@/i18n/validation'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
@@ -54,13 +55,14 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   async function send(name: string) {
     if (playlistId) {
       const { ok } = await reportFailure(dispatch(updatePlaylist({ playlistId, name })))
-      if (ok && navigation.isFocused()) navigation.goBack()
+      if (ok) whenFocused(navigation, () => navigation.goBack())
       return ok
     }
     const items = initItem && [initItem]
     const created = await reportFailure(dispatch(createPlaylist({ name, items })))
-    if (created.ok && navigation.isFocused()) {
-      leaveFor({ playlistId: String(created.result.playlist.id), title: name })
+    if (created.ok) {
+      const playlistId = String(created.result.playlist.id)
+      whenFocused(navigation, () => leaveFor({ playlistId, title: name }))
     }
     return created.ok
   }
