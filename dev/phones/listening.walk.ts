@@ -169,6 +169,8 @@ for (const [what, run, expected] of [
     await phone.goOffline()
     audio[run]()
     await phone.waitFor('silence', () => !audio.playing())
+    // Without a connection, it leads nowhere.
+    audio.pressPrevious()
 
     let seconds = 0
     await phone.waitFor('the next attempt after the connection is back', () => {

@@ -190,8 +190,9 @@ export const createEngine: CreateEngine = (report) => {
       play()
     },
     stay(position) {
-      if (!current || isAtTrack()) return
-      load(current.track, position)
+      if (isAtTrack()) return
+      if (current) load(current.track, position)
+      else leave()
       if (isWanted) play()
     },
     unload() {

@@ -46,7 +46,7 @@ export interface AudioEngine {
   setUpcoming(tracks: readonly AudioTrack[]): void
   /** Plays silence until the next `load`, so that the app stays awake and other apps stay quiet. */
   wait(): void
-  /** Returns to the track after a remote "next" or "previous" that leads nowhere. */
+  /** Returns to the track, or to the silence, after a remote "next" or "previous" that leads nowhere. */
   stay(position: number): void
   /** Releases the tracks and the lock screen. */
   unload(): void
