@@ -127,6 +127,7 @@ export function fakeAudio(bridge: Bridge) {
     }
     async seekTo(currentTime: number) {
       // Android buffers after every seek, also within what it has loaded.
+      if (this.state === 'failed') return this.update({ currentTime })
       if (isAndroid) this.update({ currentTime, state: 'buffering' })
       bridge.later(() => this.update({ currentTime, state: 'ready' }))
     }
