@@ -175,10 +175,7 @@ test('changes that were not saved are back after the failure, or after the sign-
   })
 })
 
-test('the form asks again after a save that ended behind another screen', async ({
-  page,
-  services,
-}) => {
+test('a saved form closes also behind another screen', async ({ page, services }) => {
   const film = { path: 'https://example.org/mark.m3u8' }
   const link = await makeLink(services, 'video', { film })
   await signIn(page)
@@ -193,9 +190,8 @@ test('the form asks again after a save that ended behind another screen', async 
 
   await pressBrowserBack(page)
   await page.getByTestId('tab-account').click()
-  await fillFields(page, { city: 'Berlin' })
-  await page.getByTestId('nav-button-close').click()
-  await expect(page.getByTestId('dialog')).toContainText('Would you like to save')
+  await expect(page.getByTestId('account-log-out')).toBeVisible()
+  await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
 })
 
 async function confirmDeletion(page: Page) {

@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native'
+import { StackActions, useNavigation, useRoute } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 
 import { show } from '@/core/dialog'
@@ -31,10 +31,18 @@ interface Editor {
 export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Editor) {
   const { getState } = useAppStore()
   const navigation = useNavigation<ScreenNavigation>()
+  const { key } = useRoute()
   const [userId] = useState(() => getUserId(getState()))
   const [isSaving, setIsSaving] = useState(false)
-  /** Set while the changes are sent, and while the saved editor closes. */
+  /** Set while the changes are sent, and once they are saved. */
   const isSent = useRef(false)
+
+  /** Closes the editor, also behind another screen, unless the user has closed it already. */
+  function close() {
+    const { key: target, routes } = navigation.getState()
+    const isOpen = routes.some((route) => route.key === key)
+    if (isOpen) navigation.dispatch({ ...StackActions.pop(), target })
+  }
 
   /** Saves the changes, then calls `leave` to close the editor. */
   async function saveAnd(leave: () => void) {
@@ -45,14 +53,12 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
     setIsSaving(true)
     const outcome = await saving
     const isFocused = navigation.isFocused()
-    // A link may have opened another screen over the editor, which the user can then go on with.
-    isSent.current = outcome.ok && isFocused
+    isSent.current = outcome.ok
     setIsSaving(false)
-    if (isFocused) {
-      return outcome.ok ? leave() : showUnreportedFailure(outcome.error)
-    }
+    if (outcome.ok) return isFocused ? leave() : close()
+    if (isFocused) return showUnreportedFailure(outcome.error)
     // After a sign-out, the next user must not see this text.
-    if (outcome.ok || getUserId(getState()) !== userId) return
+    if (getUserId(getState()) !== userId) return
 
     if (navigationRef.getCurrentRoute()?.key === openerKey) {
       showUnreportedFailure(outcome.error)
@@ -80,5 +86,5 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
     return true
   })
 
-  return { isSaving, onSavePress: () => saveAnd(() => navigation.goBack()) }
+  return { isSaving, onSavePress: () => saveAnd(close) }
 }

@@ -121,7 +121,7 @@ export const writeAnnotation =
       if (isNew && (change !== 'CREATE' || previous?.ok === false || sent.length > 0)) {
         return dispatch(sendAfterFailure(kind, change, record, sent))
       }
-      // The editor of a new note may stay open behind another screen, and save it once more.
+      // After a save that failed late, two editors may be open for one new note.
       const step = change === 'CREATE' && !isNew ? 'UPDATE' : change
       if (step === 'CREATE') sent.push(record)
       const outcome = await dispatch(senders[kind][step]({ ...record, id: createdId }))
