@@ -1,10 +1,11 @@
-import { StackActions, useNavigation, useRoute } from '@react-navigation/native'
+import { useNavigation } from '@react-navigation/native'
 import { useRef, useState } from 'react'
 
 import { show } from '@/core/dialog'
 import { navigationRef } from '@/core/navigationRef'
 import type { ScreenNavigation } from '@/core/screenProps'
 import type { Outcome } from '@/core/thunkUtils'
+import { whenFocused } from '@/core/whenFocused'
 import { translateText } from '@/i18n/translate'
 import { useLeaveGuard } from '@/store/shared/hooks/useLeaveGuard'
 import { getUserId } from '@/store/shared/selectors'
@@ -31,18 +32,10 @@ interface Editor {
 export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Editor) {
   const { getState } = useAppStore()
   const navigation = useNavigation<ScreenNavigation>()
-  const { key } = useRoute()
   const [userId] = useState(() => getUserId(getState()))
   const [isSaving, setIsSaving] = useState(false)
   /** Set while the changes are sent, and once they are saved. */
   const isSent = useRef(false)
-
-  /** Closes the editor, also behind another screen, unless the user has closed it already. */
-  function close() {
-    const { key: target, routes } = navigation.getState()
-    const isOpen = routes.some((route) => route.key === key)
-    if (isOpen) navigation.dispatch({ ...StackActions.pop(), target })
-  }
 
   /** Saves the changes, then calls `leave` to close the editor. */
   async function saveAnd(leave: () => void) {
@@ -52,11 +45,10 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
     isSent.current = true
     setIsSaving(true)
     const outcome = await saving
-    const isFocused = navigation.isFocused()
     isSent.current = outcome.ok
     setIsSaving(false)
-    if (outcome.ok) return isFocused ? leave() : close()
-    if (isFocused) return showUnreportedFailure(outcome.error)
+    if (outcome.ok) return whenFocused(navigation, leave)
+    if (navigation.isFocused()) return showUnreportedFailure(outcome.error)
     // After a sign-out, the next user must not see this text.
     if (getUserId(getState()) !== userId) return
 
@@ -86,5 +78,5 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
     return true
   })
 
-  return { isSaving, onSavePress: () => saveAnd(close) }
+  return { isSaving, onSavePress: () => saveAnd(() => navigation.goBack()) }
 }
