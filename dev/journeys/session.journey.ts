@@ -208,10 +208,14 @@ test('what was typed in the editors of playlists and plans is back after the nex
 }) => {
   const type = async (field: string, text: string) => {
     await page.getByTestId(field).fill(text)
+    // Otherwise a load in the background could reveal the expired token before the press of "Save".
+    await services.addRule({ method: 'GET', path: '/society/*', status: 503, times: 0 })
+    await services.addRule({ path: '*/token/validate', times: 0 })
     await services.expireTokens(ANN.id)
   }
   const expectBack = async (field: string, text: string) => {
     await page.getByTestId('dialog-confirm').click()
+    await services.clearRules()
     await page.getByTestId('loginButton').click()
     await sendSignInForm(page, 'ann')
     await expect(page.getByTestId(field)).toHaveValue(text)
