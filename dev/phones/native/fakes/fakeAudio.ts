@@ -126,8 +126,8 @@ export function fakeAudio(bridge: Bridge) {
       this.enter(this.currentIndex - 1)
     }
     async seekTo(currentTime: number) {
-      // Android buffers after every seek, also within what it has loaded.
       if (this.state === 'failed') return this.update({ currentTime })
+      // Android buffers after every seek, also within what it has loaded.
       if (isAndroid) this.update({ currentTime, state: 'buffering' })
       bridge.later(() => this.update({ currentTime, state: 'ready' }))
     }

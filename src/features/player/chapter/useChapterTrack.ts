@@ -39,12 +39,18 @@ function useReachableAudio(place: ChapterPlace | undefined) {
     audio.renew()
   })
   useEffect(() => {
-    if (!place || isUnreachable) return
+    if (!wanted.place) return
+    // Only once until the sound is back, since each new URL leads to another attempt.
+    let isRenewed = false
     // An event, since Android runs no timers in the background.
     return audioPlayer.subscribe((event) => {
-      if (event.type === 'state' && event.state === 'failed') onFailure()
+      if (event.type !== 'state') return
+      if (event.state === 'playing') isRenewed = false
+      if (event.state !== 'failed' || isRenewed) return
+      isRenewed = true
+      onFailure()
     })
-  }, [place, isUnreachable])
+  }, [wanted])
 
   const request = useMemo(() => ({ wanted, isUnreachable }), [wanted, isUnreachable])
   return { ...audio, request }

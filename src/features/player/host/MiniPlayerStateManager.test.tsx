@@ -141,15 +141,17 @@ test('a stream that fails gives way to a download of the other recording', async
   expect(speaker).toMatchObject({ position: 20.1, isPlaying: true })
 })
 
-test('a stream whose URL has expired goes on from a new one', async () => {
+test('a stream goes on from a new URL whenever its URL has expired', async () => {
   await mount()
   await listenTo(50)
-  const path = 'https://example.org/new.m3u8'
-  const data = [{ book_id: 'JHN', book_name: 'John', chapter_start: 3, duration: 111, path }]
-  await services.addRule({ path: '*/filesets/ENGJXRN2SA/*', body: { data }, times: 0 })
-  await act(async () => reportFromEngine({ type: 'failed' }))
-  await soon(() => expect(speaker.track?.url).toContain(path))
-  expect(speaker).toMatchObject({ position: 50, isPlaying: true })
+  for (const path of ['https://example.org/noon.m3u8', 'https://example.org/night.m3u8']) {
+    const data = [{ book_id: 'JHN', book_name: 'John', chapter_start: 3, duration: 111, path }]
+    await services.addRule({ path: '*/filesets/ENGJXRN2SA/*', body: { data }, times: 0 })
+    await act(async () => reportFromEngine({ type: 'failed' }))
+    await soon(() => expect(speaker.track?.url).toContain(path))
+    expect(speaker).toMatchObject({ position: 50, isPlaying: true })
+    await act(async () => playTo(50))
+  }
 })
 
 test("a chapter's end advances one chapter, which was prefetched", async () => {
