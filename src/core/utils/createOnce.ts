@@ -8,21 +8,26 @@ interface Creation<Result> {
   find: (isNew: (record: { id: number }) => boolean) => Promise<Result | undefined>
 }
 
-/** The contents that were sent without success. */
-const failures = new Set<string>()
+/**
+ * The contents that were sent without success, with the ids that were known by then. A record among them may
+ * be missing from the device's list now, while its deletion waits.
+ */
+const failures = new Map<string, string[]>()
 
 /** The requests that are still running, by their content. */
 const attempts = new Map<string, Promise<unknown>>()
 
 async function attempt<Result>(key: string, { knownIds = [], send, find }: Creation<Result>) {
-  const isNew = ({ id }: { id: number }) => !knownIds.includes(String(id))
+  const earlierIds = failures.get(key)
+  const oldIds = new Set([...knownIds, ...(earlierIds ?? [])])
+  const isNew = ({ id }: { id: number }) => !oldIds.has(String(id))
   try {
-    const stored = failures.has(key) ? await find(isNew) : undefined
+    const stored = earlierIds && (await find(isNew))
     const result = stored ?? (await send())
     failures.delete(key)
     return result
   } catch (error) {
-    failures.add(key)
+    failures.set(key, [...oldIds])
     throw error
   } finally {
     attempts.delete(key)

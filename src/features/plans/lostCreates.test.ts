@@ -1,10 +1,11 @@
 import { registerDialog } from '@/core/dialog'
 import { addToPlaylist, createPlaylist, getPlaylists } from '@/features/playlists/playlistActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
-import { createTestStore, sampleUsers } from '@dev/testing/testStore'
+import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { addPlanDays, createPlan, getPlan } from './planActions'
+import { addPlanDays, createPlan, getPlan, updatePlan } from './planActions'
 import { addToPlanDay } from './planDayActions'
+import { getUserPlan } from './planSelectors'
 
 const services = setUpLocalServices()
 beforeEach(() => registerDialog({ show: jest.fn(), hide: jest.fn() }))
@@ -51,4 +52,21 @@ it('a playlist is made a second time once the user has seen the first', async ()
   await dispatch(create)
   const { playlists } = getState().playlists.USER
   expect(playlists.filter(({ name }) => name === 'Twice')).toHaveLength(2)
+})
+
+it('a day that is added after a failure is not one whose deletion still waits', async () => {
+  const store = createTestStore({ user: sampleUsers.ann })
+  const { dispatch } = store
+  await dispatch(getPlan('59'))
+  const days = getUserPlan(store.getState(), '59')?.days.map(({ id }) => id) ?? []
+  await services.addRule({ path: '*/day', status: 503 })
+  await dispatch(addPlanDays({ planId: '59' }))
+  setOnline(store, false)
+  await dispatch(updatePlan({ planId: '59', days: days.slice(1), deletedDays: days.slice(0, 1) }))
+  setOnline(store, true)
+
+  const added = await dispatch(addPlanDays({ planId: '59' }))
+  const addedIds = added.ok ? added.result.map(({ id }) => String(id)) : []
+  expect(addedIds).toHaveLength(1)
+  expect(days).not.toContain(addedIds[0])
 })
