@@ -10,10 +10,12 @@ import type { Plan } from '@/core/records/plan'
 import { Routes, type RouteParams } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
 import { whenFocused } from '@/core/whenFocused'
+import { parseStoredDate } from '@/i18n/dates'
 import { presence, wholeNumber } from '@/i18n/validation'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { createPlan, updatePlan } from '../../planActions'
+import { toCalendarDay } from '../../planDates'
 
 /** The fields are named by their labels' keys, which the error messages quote. */
 export type PlanForm = {
@@ -36,9 +38,10 @@ export function useEditPlan(plan: Plan | undefined, params: RouteParams['PLAN_ED
   // Only the changed fields: the others follow the plan, which is reloaded when the editor opens.
   const [changes, setChanges] = useState(params.unsaved ?? {})
   const { isSending: isSaving, sendOnce } = useSendOnce()
+  const storedStart = parseStoredDate(plan?.suggestedStartDate ?? '')
   const form: PlanForm = {
     planName: plan?.name ?? '',
-    suggestedStartDate: plan?.suggestedStartDate ?? '',
+    suggestedStartDate: storedStart ? toCalendarDay(storedStart) : '',
     numberOfDays: '',
     ...changes,
   }
