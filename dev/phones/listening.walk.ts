@@ -106,14 +106,6 @@ test('"previous" plays on also from a chapter that is still loading', async ({
   audio.setStalled(true)
   audio.pressPrevious()
   await expectPlaying(phone, 'John 2')
-
-  await expectUpcoming(phone, 1)
-  phone.freeze()
-  audio.finishTrack()
-  audio.setStalled(true)
-  audio.pressPrevious()
-  phone.thaw()
-  await phone.waitFor('the chapter', () => audio.speaker()?.includes('JHN/2'))
 })
 
 test('where nothing follows, "next" returns to the chapter', async ({ phone, services }) => {

@@ -95,10 +95,8 @@ export const createEngine: CreateEngine = (report) => {
       }
     }
 
-    // A call or the lock screen may change what the app has asked for. If the player has changed once more since
-    // this update, the next one tells.
-    const isLatest = currentIndex === queue.present && (!update || update.playing === playing)
-    const hasChanged = isLatest && playing !== isStarted
+    // A call or the lock screen may change what the app has asked for.
+    const hasChanged = playing !== isStarted
     if (hasChanged) isWanted = isStarted = playing
     if (playing) report({ type: isAtTrack() ? 'playing' : 'waiting' })
     else if (hasChanged) report({ type: 'paused' })
