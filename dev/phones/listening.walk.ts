@@ -108,6 +108,21 @@ test('"previous" plays on also from a chapter that is still loading', async ({
   await expectPlaying(phone, 'John 2')
 })
 
+test('a pause in the next chapter holds, though the app hears of both late', async ({
+  phone,
+  services,
+}) => {
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  await expectUpcoming(phone, 1)
+  phone.freeze()
+  audio.finishTrack()
+  audio.pressLockScreen()
+  phone.thaw()
+  await phone.waitFor('the next title', () => audio.lockScreenTitle() === 'John 4')
+  expect(audio.speaker()).toBeUndefined()
+})
+
 test('where nothing follows, "next" returns to the chapter', async ({ phone, services }) => {
   await listenTo(phone, services, 'JHN', 3)
   const { audio } = phone.native
