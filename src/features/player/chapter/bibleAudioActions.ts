@@ -96,13 +96,11 @@ const loadChapterTrack =
       loaded = { kind, request }
       return void dispatch(addTracks({ tracks: [track] }))
     }
-    const hasConnection = getHasConnection(getState())
-    // A playing player waits for the track, also for one that cannot be looked up for now.
-    if (current && (isLoading || !hasConnection)) audioPlayer.setQueue([])
-    if (isLoading || !getState().player.currentTrack.id) return
+    if (isLoading) return current && audioPlayer.setQueue([])
+    if (!getState().player.currentTrack.id) return
 
-    const isAwaited = !audioPlayer.getTrack() && audioPlayer.getState() !== 'none'
-    if (!hasFailed && (!isAwaited || hasConnection)) return dispatch(playerReset())
+    const isAwaited = !current && audioPlayer.getState() !== 'none'
+    if (!hasFailed && (!isAwaited || getHasConnection(getState()))) return dispatch(playerReset())
     dispatch(action('PLAYER_TRACK_FAILED', { id, title }))
     if (isAwaited) audioPlayer.fail()
     else audioPlayer.reset()

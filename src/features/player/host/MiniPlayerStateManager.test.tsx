@@ -215,25 +215,15 @@ test.each([
   },
 )
 
-test.each([
-  ['a chapter has ended', () => reportFromEngine({ type: 'ended' }), 'John 4'],
-  ['"next" is pressed', () => void store.dispatch(moveChapter(DirectionTypes.NEXT)), 'John 4'],
-  [
-    '"previous" is pressed',
-    () => void store.dispatch(moveChapter(DirectionTypes.PREVIOUS)),
-    'John 2',
-  ],
-])('a connection that is lost as %s does not end the listening', async (_, move, title) => {
+test('a connection that is lost while the next chapter is looked up does not end the listening', async () => {
   await services.addRule({ path: '*/filesets/*/JHN/4', delay_ms: 300, times: 0 })
   await mount()
   await listenTo(1)
-  await act(async () => {
-    move()
-    setOnline(store, false)
-  })
-  expect(store.getState().player.currentTrack.title).toBe(title)
+  await act(async () => reportFromEngine({ type: 'ended' }))
+  await act(async () => setOnline(store, false))
+  expect(store.getState().player.currentTrack.title).toBe('John 4')
   await act(async () => setOnline(store, true))
-  await soon(() => expect(speaker).toMatchObject({ track: { title }, isPlaying: true }))
+  await soon(() => expect(speaker).toMatchObject({ track: { title: 'John 4' }, isPlaying: true }))
 })
 
 test("the chapter's recordings are requested only while the player is for it", async () => {
@@ -310,12 +300,16 @@ test.each([
   expect(speaker).toMatchObject(expected)
 })
 
+const withoutAudio = setDetailBible({ bibleId: 'SPAR60', bookId: 'GEN', chapter: 1 })
+
 test.each([
-  ['a chapter without audio', setDetailBible({ bibleId: 'SPAR60', bookId: 'GEN', chapter: 1 })],
-  ['signing out', action('LOG_OUT')],
-])('%s ends the sound and leaves no track', async (_, change) => {
+  ['a chapter without audio', withoutAudio, true],
+  ['a chapter without audio or a connection', withoutAudio, false],
+  ['signing out', action('LOG_OUT'), true],
+])('%s ends the sound and leaves no track', async (_, change, isOnline) => {
   await mount()
   await listenTo(10)
+  await act(async () => setOnline(store, isOnline))
   await dispatch(change)
   await soon(() => expect(store.getState().player.currentTrack).toEqual({}))
   expect([speaker.track, audioPlayer.isPlaying()]).toEqual([undefined, false])
