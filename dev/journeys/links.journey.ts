@@ -1,3 +1,5 @@
+import type { Page } from '@playwright/test'
+import type { Switches } from '@dev/testing/switches'
 import { FilmTypes } from '@/core/appTypes'
 import { openPlaylists } from './support/playlistSteps'
 import {
@@ -8,6 +10,7 @@ import {
   pressBrowserBack,
   sentEvents,
   signIn,
+  signOut,
   tapPushedLink,
   whenRequestEnds,
 } from './support/steps'
@@ -157,22 +160,37 @@ test('pushed links open from anywhere, and no screen is opened twice', async ({
   await expect(page).toHaveURL('about:blank')
 })
 
-test('a playlist that is created behind a link opens once the user is back', async ({
-  page,
-  services,
-}) => {
+async function createBehindLink(page: Page, services: Switches) {
   await signIn(page)
   await openPlaylists(page)
   await page.getByRole('button', { name: 'Add', exact: true }).click()
   await page.getByTestId('playlist-name').fill('Songs')
   await services.addRule({ method: 'POST', path: '*/playlists', delay_ms: 2000 })
-  const created = page.waitForResponse((response) => response.request().method() === 'POST')
+  const created = page.waitForResponse(
+    (response) => response.request().method() === 'POST' && response.url().includes('/playlists'),
+  )
   await page.getByTestId('saveButton').click()
   await tapPushedLink(page, services, await makeLink(services, 'language', spanish))
   await expectScreen(page, 'Español')
   await created
-
   await pressBrowserBack(page)
+}
+
+test('a playlist that is created behind a link opens once the user is back', async ({
+  page,
+  services,
+}) => {
+  await createBehindLink(page, services)
   await page.getByTestId('tab-library').click()
   await expectScreen(page, 'Songs')
+})
+
+test('the editor of a playlist that was created behind a link is not back after a sign-in', async ({
+  page,
+  services,
+}) => {
+  await createBehindLink(page, services)
+  await signOut(page)
+  await signIn(page)
+  await expectScreen(page, 'Discover')
 })

@@ -5,7 +5,6 @@ import { show } from '@/core/dialog'
 import { navigationRef } from '@/core/navigationRef'
 import type { ScreenNavigation } from '@/core/screenProps'
 import type { Outcome } from '@/core/thunkUtils'
-import { whenFocused } from '@/core/whenFocused'
 import { translateText } from '@/i18n/translate'
 import { useLeaveGuard } from '@/store/shared/hooks/useLeaveGuard'
 import { getUserId } from '@/store/shared/selectors'
@@ -36,6 +35,7 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
   const [isSaving, setIsSaving] = useState(false)
   /** Set while the changes are sent, and once they are saved. */
   const isSent = useRef(false)
+  const closeSaved = useReopenAfterSignIn(isUnsaved, reopen)
 
   /** Saves the changes, then calls `leave` to close the editor. */
   async function saveAnd(leave: () => void) {
@@ -47,7 +47,7 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
     const outcome = await saving
     isSent.current = outcome.ok
     setIsSaving(false)
-    if (outcome.ok) return whenFocused(navigation, leave)
+    if (outcome.ok) return closeSaved(leave)
     if (navigation.isFocused()) return showUnreportedFailure(outcome.error)
     // After a sign-out, the next user must not see this text.
     if (getUserId(getState()) !== userId) return
@@ -65,7 +65,6 @@ export function useEditorSave({ isUnsaved, save, reopen, title, reopenText }: Ed
     })
   }
 
-  useReopenAfterSignIn(isUnsaved, reopen)
   useLeaveGuard(isUnsaved, (leave) => {
     if (isSent.current || getUserId(getState()) === undefined) return false
     show({

@@ -9,7 +9,6 @@ import { push } from '@/core/navigationRef'
 import type { Plan } from '@/core/records/plan'
 import { Routes, type RouteParams } from '@/core/routes'
 import type { ScreenNavigation } from '@/core/screenProps'
-import { whenFocused } from '@/core/whenFocused'
 import { parseStoredDate } from '@/i18n/dates'
 import { presence, wholeNumber } from '@/i18n/validation'
 import { useAppDispatch } from '@/store/shared/storeHooks'
@@ -38,6 +37,9 @@ export function useEditPlan(plan: Plan | undefined, params: RouteParams['PLAN_ED
   // Only the changed fields: the others follow the plan, which is reloaded when the editor opens.
   const [changes, setChanges] = useState(params.unsaved ?? {})
   const { isSending: isSaving, sendOnce } = useSendOnce()
+  const closeSaved = useReopenAfterSignIn(Object.keys(changes).length > 0, () =>
+    push(Routes.PLAN_EDIT, { ...params, unsaved: changes }),
+  )
   const storedStart = parseStoredDate(plan?.suggestedStartDate ?? '')
   const form: PlanForm = {
     planName: plan?.name ?? '',
@@ -53,7 +55,7 @@ export function useEditPlan(plan: Plan | undefined, params: RouteParams['PLAN_ED
   async function send(fields: { name: string; suggestedStartDate: string }) {
     if (plan) {
       const { ok } = await reportFailure(dispatch(updatePlan({ planId: plan.id, ...fields })))
-      if (ok) whenFocused(navigation, () => navigation.goBack())
+      if (ok) closeSaved(() => navigation.goBack())
       return ok
     }
     const days = Number(form.numberOfDays)
@@ -61,7 +63,7 @@ export function useEditPlan(plan: Plan | undefined, params: RouteParams['PLAN_ED
     if (created.ok) {
       const opened = { planId: String(created.result.id), planName: fields.name }
       const itemToAdd = params.isNew ? params.initItem : undefined
-      whenFocused(navigation, () => {
+      closeSaved(() => {
         if (itemToAdd) navigation.replace(Routes.ADD_TO_PLAN_DAY, { ...opened, itemToAdd })
         else navigation.replace(Routes.PLAN_DETAILS, opened)
       })
@@ -75,9 +77,6 @@ export function useEditPlan(plan: Plan | undefined, params: RouteParams['PLAN_ED
     void sendOnce(() => send({ name: planName.trim(), suggestedStartDate }))
   }
 
-  useReopenAfterSignIn(Object.keys(changes).length > 0, () =>
-    push(Routes.PLAN_EDIT, { ...params, unsaved: changes }),
-  )
   const onChange = (change: Partial<PlanForm>) => setChanges((all) => ({ ...all, ...change }))
   return { form, errors, isSaving, onChange, onSavePress }
 }

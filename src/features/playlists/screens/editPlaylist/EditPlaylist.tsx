@@ -13,7 +13,6 @@ import { useSendOnce } from '@/components/controls/useSendOnce'
 import { push } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { ScreenProps } from '@/core/screenProps'
-import { whenFocused } from '@/core/whenFocused'
 import { translateText } from '@/i18n/translate'
 import { presence } from '@/i18n/validation'
 import { useNoConnectionCallback } from '@/store/shared/hooks/useNoConnectionCallback'
@@ -42,6 +41,9 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   const { playlist, hasFailed, refusal } = useGetPlaylist(playlistId)
   const [typedName, setTypedName] = useState(params.unsavedName)
   const { isSending, sendOnce } = useSendOnce()
+  const closeSaved = useReopenAfterSignIn(typedName !== undefined, () =>
+    push(Routes.PLAYLIST_EDIT, { ...params, unsavedName: typedName }),
+  )
   const shownName = typedName ?? playlist?.name ?? ''
   const { errors, findErrors } = useFormErrors({ playlistName: shownName }, playlistConstraints)
 
@@ -55,14 +57,14 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
   async function send(name: string) {
     if (playlistId) {
       const { ok } = await reportFailure(dispatch(updatePlaylist({ playlistId, name })))
-      if (ok) whenFocused(navigation, () => navigation.goBack())
+      if (ok) closeSaved(() => navigation.goBack())
       return ok
     }
     const items = initItem && [initItem]
     const created = await reportFailure(dispatch(createPlaylist({ name, items })))
     if (created.ok) {
       const playlistId = String(created.result.playlist.id)
-      whenFocused(navigation, () => leaveFor({ playlistId, title: name }))
+      closeSaved(() => leaveFor({ playlistId, title: name }))
     }
     return created.ok
   }
@@ -71,9 +73,6 @@ export function EditPlaylist({ navigation, route: { params } }: Props) {
     if (!findErrors()) void sendOnce(() => send(shownName.trim()))
   })
 
-  useReopenAfterSignIn(typedName !== undefined, () =>
-    push(Routes.PLAYLIST_EDIT, { ...params, unsavedName: typedName }),
-  )
   useScreenTitle(translateText(isNew ? 'createPlaylist' : 'editPlaylist'))
   useSaveButton({
     testID: 'saveButton',
