@@ -133,6 +133,29 @@ test('where nothing follows, "next" returns to the chapter', async ({ phone, ser
   expect(audio.lockScreenTitle()).toBe('John 3')
 })
 
+test('a chapter that fails while it is paused plays as soon as it can', async ({
+  phone,
+  services,
+}) => {
+  await listenTo(phone, services, 'JHN', 3)
+  // Behind the lock screen, Android may refuse to play again after the failure.
+  phone.unlock()
+  const { audio } = phone.native
+  audio.playTo(33)
+  audio.pressLockScreen()
+  await phone.waitFor('the pause', () => !audio.playing())
+  audio.setCanStream(false)
+  await phone.goOffline()
+  // It leads nowhere, and the chapter has to load anew.
+  audio.pressNext()
+  for (let turn = 0; turn < 50; turn++) await setImmediate()
+  audio.setCanStream(true)
+  await phone.goOnline()
+  audio.pressLockScreen()
+  await expectPlaying(phone, 'John 3')
+  expect(audio.position()).toBe(33)
+})
+
 test('once the sleep timer ends, a frozen app plays no further chapter', async ({
   phone,
   services,

@@ -120,7 +120,7 @@ export const createEngine: CreateEngine = (report) => {
     // An update from before the app's own last step.
     if (currentIndex < queue.present && player.currentIndex >= queue.present) return
     if (currentIndex !== queue.present) follow(currentIndex)
-    if (error) return isAtTrack() && report({ type: 'failed' })
+    if (error) return onFailure()
 
     if (isAtTrack() && current?.seekTarget !== undefined) return seekIfDue()
     reportState(status)
@@ -171,8 +171,15 @@ export const createEngine: CreateEngine = (report) => {
     revive(player)
   }
 
+  /** Also leaves the track if the player is paused: "play" on the lock screen could not revive it. */
+  function onFailure() {
+    if (!isAtTrack()) return
+    leave()
+    report({ type: 'failed' })
+  }
+
   player.addListener('playlistStatusUpdate', onStatus)
-  onTrackFailed(player, () => isAtTrack() && report({ type: 'failed' }))
+  onTrackFailed(player, onFailure)
   // Also during a call and while a track loads: otherwise the sound would come from the loudspeaker later.
   onHeadphonesUnplugged(() => {
     pause()
