@@ -206,6 +206,25 @@ test('the days stay where the user scrolls them while another one arrives', asyn
   expect(await strip.evaluate((view) => view.scrollLeft)).toBe(800)
 })
 
+test('the first open day is in view after the plan has changed behind another screen', async ({
+  page,
+  services,
+}) => {
+  const { id, days } = await askService(services, 'POST plans', { name: 'Long', days: 30 })
+  const chapter = { fileset_id: 'ENGJXRN2DA', book_id: 'JHN', chapter_start: 3 }
+  for (const day of [days[0], days[24]]) {
+    await askService(services, `POST playlists/${day?.playlist.id}/item`, chapter)
+  }
+  await askService(services, `POST plans/${id}/start`, { start_date: '2030-01-01' })
+  await signIn(page)
+  await openPlan(page, 'Long')
+  await askService(services, `POST plans/day/${days[0]?.id}/complete`, {})
+  await chooseFromMenu(page, 'Edit')
+  await expectScreen(page, 'Edit Plan')
+  await button(page, 'Back').click()
+  await expect(page.getByTestId('plan-day-25')).toBeInViewport()
+})
+
 test('a bonus link that is changed while it is being sent is sent once more', async ({
   page,
   services,

@@ -24,22 +24,19 @@ export function useStripWindow({ count, cellWidth, target }: Strip) {
   const targetX = mirrorScrollOffset(targetOffset, maxOffset)
   const [first, setFirst] = useState(Math.floor(targetOffset / cellWidth))
 
-  /** Whether the view has scrolled since its target changed: from then on the user decides. */
-  const hasScrolled = useRef(false)
+  const measuredWidth = useRef(0)
 
-  useLayoutEffect(() => {
-    hasScrolled.current = false
-    ref.current?.scrollTo({ x: targetX })
-  }, [targetX])
+  useLayoutEffect(() => ref.current?.scrollTo({ x: targetX }), [targetX])
 
   const scrollProps: ScrollViewProps = {
     scrollEventThrottle: 16,
-    // A view cannot scroll before its content is measured, or while covered.
-    onContentSizeChange() {
-      if (!hasScrolled.current) ref.current?.scrollTo({ x: targetX, animated: false })
+    onContentSizeChange(contentWidth) {
+      // A view cannot scroll before its content is measured, or while a browser hides it. Later, when another
+      // day arrives, it stays where the user has scrolled it.
+      if (measuredWidth.current === 0) ref.current?.scrollTo({ x: targetX, animated: false })
+      measuredWidth.current = contentWidth
     },
     onScroll({ nativeEvent }) {
-      hasScrolled.current = true
       const offset = mirrorScrollOffset(nativeEvent.contentOffset.x, maxOffset)
       setFirst(Math.floor(Math.max(offset, 0) / cellWidth))
     },
