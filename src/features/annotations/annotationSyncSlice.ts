@@ -1,5 +1,6 @@
 import type { Annotation, AnnotationId, AnnotationKind } from '@/core/records/annotation'
 import { createReducer, processReducers } from '@/core/reducerUtils'
+import { checkTempId } from '@/core/temporaryIds'
 
 import type { AnnotationWrite } from './withWrites'
 
@@ -30,7 +31,9 @@ const initialState: AnnotationSyncState = {
 const logWrite =
   <Field extends string>(kind: AnnotationKind, change: AnnotationWrite['change'], field: Field) =>
   ({ finished }: AnnotationSyncState, payload: Record<Field, Annotation>) => {
-    finished.push({ kind, change, record: payload[field], time: Date.now() })
+    const record = payload[field]
+    // With a temporary id, the write still waits in the offline queue.
+    if (!checkTempId(record.id)) finished.push({ kind, change, record, time: Date.now() })
   }
 
 const markFresh =
@@ -58,9 +61,6 @@ export const annotationSyncReducer = processReducers(initialState, [
     NOTE_CREATE_SUCCESS: logWrite('notes', 'CREATE', 'note'),
     NOTE_UPDATE_SUCCESS: logWrite('notes', 'UPDATE', 'note'),
     NOTE_DELETE_SUCCESS: logWrite('notes', 'DELETE', 'note'),
-    QUEUED_ACTION_DONE(slice, { tempId }) {
-      slice.finished = slice.finished.filter(({ record }) => record.id !== tempId)
-    },
 
     OFFLINE_BOOKMARKS_SAVE: markFresh('bookmarks'),
     OFFLINE_HIGHLIGHTS_SAVE: markFresh('highlights'),

@@ -270,12 +270,19 @@ describe('a bookmark', () => {
     expect(await getStored()).toHaveLength(1)
   })
 
-  it('is added again while its first version is being sent by the offline queue', async () => {
+  it.each([
+    ['sends its first version', false],
+    ['looks for its first version, whose response was lost', true],
+  ])('is added again while the offline queue %s', async (_, isLost) => {
     const { store, dispatch, add, getStored } = await openBookmarks()
     const first = bookmark()
     setOnline(store, false)
     await dispatch(writeAnnotation('bookmarks', 'CREATE', first))
     setOnline(store, true)
+    if (isLost) {
+      interceptResponse(() => Promise.reject(new Error('Lost')))
+      await dispatch(executeQueue())
+    }
     interceptResponse(async () => {
       await dispatch(writeAnnotation('bookmarks', 'DELETE', first))
       await add()
