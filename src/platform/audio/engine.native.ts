@@ -44,6 +44,7 @@ export const createEngine: CreateEngine = (report) => {
   let isWanted = false
   /** False while the audio mode is still being set, and after the system has paused the player. */
   let isStarted = false
+  /** True from a load or stall until the sound is back. In between, a call does not pause the player. */
   let hasBuffered = false
   let seeksUnderWay = 0
 
