@@ -8,7 +8,7 @@ import { useAppStore } from '@/store/shared/storeHooks'
 
 /**
  * An expired token closes every editor. `reopen` opens this one again with what was typed, once the same
- * user has signed in. An editor that was saved closes by the function that this returns.
+ * user has signed in. Once it is saved, close it with the returned function.
  */
 export function useReopenAfterSignIn(isUnsaved: boolean, reopen: () => void) {
   const { getState } = useAppStore()
