@@ -4,7 +4,6 @@ import type { SocialProviderTypes } from '@/core/appTypes'
 import {
   key,
   label,
-  list,
   nullish,
   number,
   openEnum,
@@ -46,7 +45,6 @@ export const userSchema = record({
   lastName: nullish(text),
   /** Never persisted with the record, so it is absent until the secure store has been read. */
   apiToken: optional(key),
-  accounts: optional(list(providerAccountSchema)),
   profile: nullish(userProfileSchema),
   freshchatRestoreId: nullish(text),
   isUnregistered: optional(v.undefined()),

@@ -29,9 +29,6 @@ export const initialLinkedAccounts = (): LinkedAccounts =>
 
 const providers = new Set<string>(Object.values(SocialProviderTypes))
 
-const withoutProvider = (accounts: ProviderAccount[] = [], providerId: SocialProviderTypes) =>
-  accounts.filter((account) => account.providerId !== providerId)
-
 export const linkedAccountsTable = createReducer<SessionState>({
   ACCOUNTS_START({ accounts }, { providerId }) {
     startLoad(providerId ? accounts[providerId].state : accounts.state)
@@ -40,9 +37,6 @@ export const linkedAccountsTable = createReducer<SessionState>({
     // A response that arrives after sign-out must not reach the next user.
     if (user.id === undefined) return
 
-    // The response contains only the new link; the user's other links remain.
-    const others = providerId ? withoutProvider(user.accounts, providerId) : []
-    user.accounts = [...others, ...accounts]
     if (!providerId) {
       // Another device may have removed a link.
       Object.assign(linked, initialLinkedAccounts())
@@ -60,8 +54,7 @@ export const linkedAccountsTable = createReducer<SessionState>({
     const { state } = providerId ? accounts[providerId] : accounts
     failLoad(state, error)
   },
-  ACCOUNTS_DELETE_SUCCESS({ user, accounts }, { providerId }) {
+  ACCOUNTS_DELETE_SUCCESS({ accounts }, { providerId }) {
     accounts[providerId] = createState()
-    if (user.accounts) user.accounts = withoutProvider(user.accounts, providerId)
   },
 })

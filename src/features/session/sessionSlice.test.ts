@@ -59,12 +59,11 @@ describe('linked accounts', () => {
       linked('apple'),
     ]
     const both = sessionAfter(...linking)
+    expect(both.accounts.google.id).toBe('google-1')
     expect(both.accounts.apple).toMatchObject({ id: 'apple-1', state: { loading: false } })
-    expect(both.user.accounts).toEqual([account('google'), account('apple')])
 
     const one = sessionAfter(...linking, action('ACCOUNTS_DELETE_SUCCESS', { providerId: 'apple' }))
     expect([one.accounts.google.id, one.accounts.apple.id]).toEqual(['google-1', undefined])
-    expect(one.user.accounts).toEqual([account('google')])
   })
 
   it("stores a provider's failure on its entry, and the list's on the list", () => {

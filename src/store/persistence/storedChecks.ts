@@ -87,7 +87,6 @@ export const storedChecks: Record<string, Check> = {
   'playlists.USER.state': hasAllPages,
   'search.lastSearch': having({ searchText: isText }),
   'search.recentSearches.*': isText,
-  'session.user.accounts': listOf(isRecord),
   'settings.audioSpeed': (speed) => Number(speed) >= MIN_SPEED && Number(speed) <= MAX_SPEED,
   'settings.displayLanguage6391': isLocale,
   'settings.theme': oneOf(['0', '1', '2']),
