@@ -18,7 +18,7 @@ export type GetApiToken = () => string
 /** `params` and `body` are written in the app's camel case and sent in snake case. */
 export type Request<Name extends SchemaName = SchemaName> = Omit<
   ServiceOptions<Name>,
-  'baseUrl' | 'headers'
+  'url' | 'baseUrl' | 'headers'
 > & { path: string }
 
 export const PROJECT_ID = '1'
@@ -54,9 +54,7 @@ export const requestAppService = <Name extends SchemaName = 'unread'>(request: R
 export const requestMarkup = (url: string) =>
   service({
     schema: 'markup',
-    baseUrl: url,
-    usePath: false,
-    useParams: false,
+    url,
     headers: { 'Content-Type': 'text/html', format: ResponseFormatTypes.TEXT },
   })
 
@@ -64,9 +62,7 @@ export const requestMarkup = (url: string) =>
 export const requestStream = (url: string) =>
   service({
     schema: 'stream',
-    baseUrl: url,
-    usePath: false,
-    useParams: false,
+    url,
     headers: { format: ResponseFormatTypes.TEXT },
   })
 

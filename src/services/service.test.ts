@@ -80,11 +80,9 @@ it('rejects a bad token and a fileset that cannot be downloaded without a dialog
 
 it('never mistakes an error page for a text', async () => {
   const page = {
-    baseUrl: `${services.url}/media/text/ENGJXR/JHN/3.html`,
+    url: `${services.url}/media/text/ENGJXR/JHN/3.html`,
     schema: 'markup' as const,
     headers: { format: 'text' },
-    usePath: false,
-    useParams: false,
   }
   expect(await service(page)).toContain('JHN3_16')
 

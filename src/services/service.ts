@@ -21,31 +21,28 @@ export type ServiceOptions<Name extends SchemaName = SchemaName> = {
   headers?: Record<string, string>
   body?: object
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
-  /** The content platform unless given; a full URL with `usePath` and `useParams` off. */
+  /** The content platform unless given. */
   baseUrl?: string
+  /** A full URL, used as it is in place of `baseUrl`, `path` and `params`. */
+  url?: string
   useAgent?: boolean
   camelCase?: boolean
   /** True for a GET unless given: the screen that needs the data shows the failure itself. */
   suppressDialog?: boolean
   /** Sent again until the service accepts or rejects it, so that only a rejection is shown. */
   isRepeated?: boolean
-  usePath?: boolean
-  useParams?: boolean
 }
 
 /** Parsing a response this long takes most of a frame, and a download brings a dozen at once. */
 const LONG_RESPONSE = 100_000
 
-function buildUrl(options: ServiceOptions) {
-  const { baseUrl = config.platformUrl, path = '', usePath = true, useParams = true } = options
-  const query = queryText({ asset_id: AssetIds.MAIN, ...options.params })
-  return `${baseUrl}${usePath ? `/${path}` : ''}${useParams ? `?${query}` : ''}`
-}
+const buildUrl = ({ baseUrl = config.platformUrl, path = '', params }: ServiceOptions) =>
+  `${baseUrl}/${path}?${queryText({ asset_id: AssetIds.MAIN, ...params })}`
 
 async function send(options: ServiceOptions) {
   const { method = 'GET', headers, body = {}, useAgent = true } = options
   try {
-    return await fetchText(buildUrl(options), {
+    return await fetchText(options.url ?? buildUrl(options), {
       method,
       headers: { ...headers, ...(useAgent && { 'User-Agent': await device.getUserAgent() }) },
       body: method === 'GET' ? undefined : JSON.stringify(body),
