@@ -1,5 +1,6 @@
 import { storage } from '@/platform/storage/storage'
 
+import { inTurn } from './utils/inTurn'
 import { isRecord } from './utils/isRecord'
 
 const LAST_ROUTE_KEY = 'lastRoute'
@@ -24,29 +25,18 @@ export async function getLastRoute(): Promise<LastRoute | undefined> {
   }
 }
 
-let lastUpdate = Promise.resolve()
-
 /** Stores the route, unless one of that name is stored already. Never fails. */
-export function updateLastRoute(route: LastRoute): Promise<void> {
-  // One after the other: with a quick step forward and back, both updates would otherwise compare
-  // with the same stored route.
-  lastUpdate = lastUpdate
-    .then(async () => {
-      if ((await getLastRoute())?.current === route.current) return
-      await storage.setItem(LAST_ROUTE_KEY, JSON.stringify(route))
-    })
-    .catch(() => {
-      // The next start then reopens the screen that was stored before.
-    })
-  return lastUpdate
-}
+export const updateLastRoute = (route: LastRoute) =>
+  // With a quick step forward and back, both updates would otherwise compare with the same stored route.
+  inTurn(LAST_ROUTE_KEY, async () => {
+    if ((await getLastRoute())?.current === route.current) return
+    await storage.setItem(LAST_ROUTE_KEY, JSON.stringify(route))
+  }).catch(() => {
+    // The next start then reopens the screen that was stored before.
+  })
 
 /** Never fails. */
-export function forgetLastRoute(): Promise<void> {
-  lastUpdate = lastUpdate
-    .then(() => storage.removeItem(LAST_ROUTE_KEY))
-    .catch(() => {
-      // The error screen calls this before it restarts the app, which must go on in any case.
-    })
-  return lastUpdate
-}
+export const forgetLastRoute = () =>
+  inTurn(LAST_ROUTE_KEY, () => storage.removeItem(LAST_ROUTE_KEY)).catch(() => {
+    // The error screen calls this before it restarts the app, which must go on in any case.
+  })
