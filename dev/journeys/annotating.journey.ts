@@ -26,6 +26,9 @@ async function writes(services: Switches, kind: string) {
   return requests.filter(({ method }) => method === 'POST' || method === 'DELETE')
 }
 
+const isReloadQuestioned = (page: Page) =>
+  page.evaluate(() => !window.dispatchEvent(new Event('beforeunload', { cancelable: true })))
+
 /** Ann has, in John 3, a bookmark at verse 5, a note at 8 and highlights at 3 and 16. */
 async function openAsAnn(page: Page, services: Switches) {
   await signIn(page, 'ann')
@@ -95,8 +98,10 @@ test('a press waits for the list, even if the page is turned, or says that it co
   await expect(page.getByRole('progressbar', { name: 'add or remove bookmark' })).toBeVisible()
   await swipe(page, 350, 40)
   await expect(page.getByTestId('reader-title')).toContainText('John 4')
+  expect(await isReloadQuestioned(page)).toBe(true)
   release()
   await expect.poll(() => writes(services, 'bookmarks')).toMatchObject([{ method: 'DELETE' }])
+  expect(await isReloadQuestioned(page)).toBe(false)
 
   await swipe(page, 40, 350)
   await expect(page.getByTestId('reader-title')).toContainText('John 3')
@@ -106,6 +111,37 @@ test('a press waits for the list, even if the page is turned, or says that it co
   await services.clearRules()
   await page.getByTestId('view-notesButton').click()
   await expect(page.getByTestId('note-text')).toHaveValue('Heard, never seen')
+})
+
+test('a press that still waits for the list does not undo a later one', async ({
+  page,
+  services,
+}) => {
+  const arrivals = { list: () => {}, copy: () => {} }
+  const list = new Promise<void>((resolve) => (arrivals.list = resolve))
+  const copy = new Promise<void>((resolve) => (arrivals.copy = resolve))
+  await page.route('**/users/1001/highlights?*', (route) =>
+    (route.request().url().includes('chapter=') ? list : copy).then(() => route.continue()),
+  )
+  await signIn(page, 'ann')
+  await openReader(page, services, john3)
+  await press(page, 7, 'marker')
+  await expect(page.getByRole('progressbar', { name: 'add or remove highlight' })).toBeVisible()
+
+  arrivals.copy()
+  await expect(verse(page, 16)).toHaveCSS('background-color', YELLOW)
+  // Clears the selection. The next one is around it.
+  await verse(page, 7).click()
+  await verse(page, 4).click()
+  await highlightYellow(page, 11)
+  await expect(verse(page, 7)).toHaveCSS('background-color', YELLOW)
+
+  const listArrives = page.waitForResponse(/highlights\?.*chapter=/)
+  arrivals.list()
+  await listArrives
+  await press(page, 2, 'bookmark')
+  await expect.poll(() => writes(services, 'bookmarks')).toHaveLength(1)
+  expect(await writes(services, 'highlights')).toMatchObject([{ method: 'POST' }])
 })
 
 for (const [trouble, rule] of [

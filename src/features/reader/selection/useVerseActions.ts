@@ -16,6 +16,7 @@ import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { getAnnotationTitle } from '../getAnnotationTitle'
 import type { ChapterLists } from '../useChapterAnnotations'
+import { beginPress } from './beginPress'
 import type { VerseAction } from './Tooltip'
 import type { Selection } from './useSelectVerses'
 import {
@@ -73,8 +74,10 @@ export function useVerseActions(
     const { isKnown, whenKnown } = lists[kind]
     const press = getPress(type)
     if (!isKnown) setAwaited((presses) => [...presses, press])
+    const endPress = dispatch(beginPress(type, selection))
     const known = await whenKnown()
     if (!isKnown) setAwaited((presses) => presses.filter((other) => other !== press))
+    if (!endPress()) return
     const isHere = shownSelection.current === selectionKey && navigation.isFocused()
     if (!known.ok) {
       return showUnreportedFailure(known.error, getAnnotationTitle(kind, selection))
