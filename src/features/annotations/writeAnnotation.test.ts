@@ -5,6 +5,7 @@ import { executeQueue, throughQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
+import { firstVerseOf } from './annotationRecords'
 import { withWrites } from './withWrites'
 import { loadChapterList, loadOfflineCopy } from './offlineCopies'
 import { writeAnnotation } from './writeAnnotation'
@@ -106,6 +107,27 @@ it('makes no second note when one is saved again, after a lost response or a suc
     expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter', notes])
   }
 })
+
+it.each(['notes', 'highlights'] as const)(
+  'makes one record of three attempts whose first two responses were lost, also if it has changed: %s',
+  async (kind) => {
+    const { dispatch } = await openChapter()
+    await services.addRule({ path: `*/${kind}`, method: 'POST', break_off: true })
+    await services.addRule({ path: `*/${kind}/*`, method: 'PUT', break_off: true })
+    // Each press that highlights makes a new record, while an editor saves the same one again.
+    const note = newNote('')
+    const attempts = ['#FFC445', '#7FD713', '#04D2E7'].map((content) => {
+      const changed = { ...note, notes: content }
+      const { notes, ...highlight } = { ...newNote(''), highlightedColor: content }
+      return dispatch(writeAnnotation(kind, 'CREATE', kind === 'notes' ? changed : highlight))
+    })
+    expect(await Promise.all(attempts)).toMatchObject([{ ok: false }, { ok: false }, { ok: true }])
+    const list = await dispatch(loadChapterList(kind, john3))
+    const stored = list.ok ? list.result.filter((record) => firstVerseOf(record) === 20) : []
+    expect(stored).toHaveLength(1)
+    expect(JSON.stringify(stored)).toContain('#04D2E7')
+  },
+)
 
 it('keeps a note whose response was lost when another one is begun at its verse', async () => {
   const { dispatch, texts } = await openChapter()

@@ -60,8 +60,8 @@ const writesUnderWay = new Set<Promise<Written>>()
 export const whenWritten = async () => (await Promise.all(writesUnderWay)).every(({ ok }) => ok)
 
 /**
- * The versions of each new record that were sent without success. The service may have stored any of
- * them, with only the response lost.
+ * The versions of each new note, and the new bookmarks or highlights at each verse, that were sent without
+ * success. The service may have stored any of them, with only the response lost.
  */
 const sentCreates = new Map<AnnotationId, Annotation[]>()
 
@@ -84,10 +84,8 @@ const sendAfterFailure =
     const stored = found.result
     if (change === 'DELETE')
       return stored ? dispatch(DELETE(stored)) : { ok: true, result: undefined }
-    if (!stored) {
-      sent.push(record)
-      return dispatch(CREATE(record))
-    }
+    sent.push(record)
+    if (!stored) return dispatch(CREATE(record))
     const result = { ...stored, ...record, id: stored.id }
     const outcome = await dispatch(UPDATE(result))
     return outcome.ok ? { ok: true, result } : outcome
@@ -109,13 +107,15 @@ export const writeAnnotation =
     const { id, bibleId, bookId, chapter } = record
     const verseKey = [userId, kind, bibleId, bookId, chapter, firstVerseOf(record)].join()
     const key = createTempId()
+    // A press makes a new highlight each time, while an editor saves the same note again.
+    const sentKey = kind === 'notes' ? id : verseKey
 
     async function send(previous: Written | undefined): Promise<Written> {
       if (getUserId(getState()) !== userId) return { ok: false, error: { message: SIGNED_OUT } }
       // The write before this one may have created the record.
       const createdId = getStoredId(getState(), id)
-      const sent = sentCreates.get(id) ?? []
-      sentCreates.set(id, sent)
+      const sent = sentCreates.get(sentKey) ?? []
+      sentCreates.set(sentKey, sent)
       const isQueued = getState().queue.actions.some((call) => call.filterValue === createdId)
       const isNew = checkTempId(createdId) && !isQueued
       if (isNew && (change !== 'CREATE' || previous?.ok === false || sent.length > 0)) {
@@ -132,7 +132,7 @@ export const writeAnnotation =
 
     async function sendAfter(previous: Promise<Written> | undefined) {
       const outcome = await send(await previous)
-      if (outcome.ok) sentCreates.delete(id)
+      if (outcome.ok) sentCreates.delete(sentKey)
       const createdId = outcome.ok && outcome.result ? outcome.result.id : id
       dispatch(action('ANNOTATION_WRITE_END', { key, id, createdId }))
       return outcome
