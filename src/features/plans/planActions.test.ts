@@ -11,6 +11,7 @@ import { audioPlayer } from '@/features/player/audioPlayer'
 import { connectPlayer } from '@/features/player/host/connectPlayer'
 import { setPlayerMode } from '@/features/player/playerActions'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
+import { logout } from '@/features/session/logoutActions'
 import { permissions } from '@/platform/permissions/permissions'
 import { executeQueue } from '@/store/shared/queueActions'
 import { playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
@@ -21,7 +22,7 @@ import { completePlanDay } from './completion/completionActions'
 import { watchPlanAudio } from './completion/watchPlanAudio'
 import { addPlanDays, deletePlan, getPlan, getPlans, updatePlan } from './planActions'
 import { addToPlanDay, getPlanDay, updatePlanDay } from './planDayActions'
-import { isPlanCompleted } from './planProgress'
+import { countCompletedItems, isPlanCompleted } from './planProgress'
 import { getUserPlan } from './planSelectors'
 import { resetPlan, startPlan, stopPlan } from './planStartActions'
 import {
@@ -208,17 +209,39 @@ describe('completion', () => {
     expect((await setUp({ isStarted: false })).plan().days[0]?.completed).toBe(true)
   })
 
-  test('one that fails after a stop does not bring the progress back', async () => {
-    const { dispatch, getState, play, plan } = await setUp()
-    await services.addRule({ path: '*/complete', drop: true, delay_ms: 500 })
-    await play('901')
+  async function hearSlowly(rule = {}) {
+    const app = await setUp()
+    await services.addRule({ path: '*/complete', delay_ms: 500, ...rule })
+    await app.play('901')
     hearTrack()
     await until(async () => (await completions()).length > 0)
-    await dispatch(stopPlan('58'))
-    await until(() => !getState().queue.state.loading)
+    return app
+  }
+
+  test.each([
+    ['slow', 'stopped', {}],
+    ['slow', 'reset', {}],
+    ['about to fail', 'stopped', { drop: true }],
+  ])('one that is %s when the plan is %s is not there at the next start', async (_, end, rule) => {
+    const { dispatch, plan } = await hearSlowly(rule)
+    const start = { planId: '58', startDate: '2030-02-01' }
+    if (end === 'reset') await dispatch(resetPlan(start))
+    else {
+      await dispatch(stopPlan('58'))
+      await dispatch(startPlan(start))
+    }
     await dispatch(executeQueue())
-    expect(plan().percentageCompleted).toBe(0)
-    expect(await completions()).toHaveLength(1)
+    await dispatch(getPlan('58'))
+    expect(plan().startDate).toContain('2030-02-01')
+    expect(countCompletedItems(plan().days)).toBe(0)
+  })
+
+  test('one that is slow keeps no stop waiting beyond the session', async () => {
+    const { dispatch } = await hearSlowly()
+    const stopping = dispatch(stopPlan('58'))
+    await dispatch(logout())
+    expect(await stopping).toMatchObject({ ok: false })
+    expect(await services.requests('/stop')).toEqual([])
   })
 
   test('a rejected one is taken back, and the user is told', async () => {

@@ -1,8 +1,11 @@
 import { action } from '@/core/actions'
 import { ignoreMissing } from '@/core/failure'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { withTimeout } from '@/core/utils/withTimeout'
 import { playerReset } from '@/features/player/playerActions'
-import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import { inSession } from '@/services/requests'
+import { addActionToQueue, executeQueue, mustQueue } from '@/store/shared/queueActions'
+import { getApiToken } from '@/store/shared/selectors'
 
 import { DEFAULT_REMINDER, getReminderTime } from './planDates'
 import { getPlayingPlanId, getQueueKey, getUserPlan } from './planSelectors'
@@ -54,13 +57,27 @@ export function stopPlaying(planId: string, { dispatch, getState }: ThunkContext
   if (getPlayingPlanId(getState()) === planId) dispatch(playerReset())
 }
 
+/** How long the plan's last completion may hold up a stop or reset. */
+const PATIENCE = 20_000
+
+/** Lets a completion that is on its way arrive first: after the stop or reset, it would restore progress. */
+async function endListening(planId: string, context: ThunkContext) {
+  stopPlaying(planId, context)
+  const { dispatch, getState } = context
+  if (!mustQueue(getState(), getQueueKey(planId))) return
+  await inSession(
+    () => getApiToken(getState()),
+    () => withTimeout(dispatch(executeQueue()), PATIENCE).catch(() => undefined),
+  )
+}
+
 /** Sent later, these calls would restore the progress that was just cleared. */
 const dropQueuedCalls = (planId: string) =>
   action('DROP_QUEUED_ACTIONS', { filterValue: getQueueKey(planId) })
 
 export const resetPlan = createThunk({
-  onStart(start: PlanStart, context) {
-    stopPlaying(start.planId, context)
+  async onStart(start: PlanStart, context) {
+    await endListening(start.planId, context)
     return context.api.planReset(start)
   },
   actions: [
@@ -72,8 +89,8 @@ export const resetPlan = createThunk({
 })
 
 export const stopPlan = createThunk({
-  onStart(planId: string, context) {
-    stopPlaying(planId, context)
+  async onStart(planId: string, context) {
+    await endListening(planId, context)
     return context.api.planStop(planId).catch(ignoreMissing)
   },
   actions: [
