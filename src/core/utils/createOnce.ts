@@ -1,5 +1,5 @@
 interface Creation<Result> {
-  /** What is sent. Sending the same content again counts as another attempt. */
+  /** What is sent, and by whom. Sending the same content again counts as another attempt. */
   content: unknown
   /** The ids of records that the user sees already, so no failed attempt can have created them. */
   knownIds?: string[]

@@ -1,5 +1,7 @@
 import { registerDialog } from '@/core/dialog'
 import { addToPlaylist, createPlaylist, getPlaylists } from '@/features/playlists/playlistActions'
+import { auth } from '@/features/session/authActions'
+import { logout } from '@/features/session/logoutActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
@@ -42,6 +44,19 @@ it.each([
     expect(await posts()).toBe(3)
   },
 )
+
+it.each([
+  ['playlist', createPlaylist({ name: 'Morning' })],
+  ['plan', createPlan({ name: 'Morning', suggestedStartDate: '2030-01-01', days: 1 })],
+])("a %s is made although the last user's of this name is still being made", async (_, create) => {
+  const { dispatch } = createTestStore({ user: sampleUsers.ben })
+  await services.addRule({ path: '*/society/api/pl*', method: 'POST', delay_ms: 1500 })
+  const first = dispatch<Promise<unknown>>(create)
+  await dispatch(logout())
+  await dispatch(auth({ email: 'ann@example.org', password: 'sample-pass-1' }))
+  expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
+  await first
+})
 
 it('a playlist is made a second time once the user has seen the first', async () => {
   const { dispatch, getState } = createTestStore({ user: sampleUsers.ann })

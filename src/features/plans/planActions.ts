@@ -13,6 +13,7 @@ import type { Api } from '@/services/api'
 import type { RootState } from '@/store/rootState'
 import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
+import { getUserId } from '@/store/shared/selectors'
 
 import {
   getPlayingPlanId,
@@ -135,7 +136,7 @@ const creationActions = [
 export const createPlan = createThunk({
   onStart: (plan: { name: string; suggestedStartDate: string; days: number }, { api, getState }) =>
     createOnce({
-      content: plan,
+      content: [getUserId(getState()), plan],
       knownIds: getState().plans.USER.plans.map(({ id }) => id),
       send: () => api.planCreate(plan),
       async find(isNew) {

@@ -138,7 +138,7 @@ export const createPlaylist = createThunk({
   async onStart(fields: { name: string; items?: NewItem[] }, { api, getState }): Promise<Creation> {
     const passages = fields.items ?? []
     const playlist = await createOnce({
-      content: fields,
+      content: [getUserId(getState()), fields],
       knownIds: getState().playlists.USER.playlists.map(({ id }) => id),
       send: () => api.playlistCreate(fields),
       async find(isNew) {
