@@ -19,6 +19,7 @@ import {
   getPlayingPlanId,
   getQueueKey,
   getUserPlan,
+  hasLostProgress,
   hasNewProgress,
   hasNewStart,
 } from './planSelectors'
@@ -102,13 +103,18 @@ export const getPlans = createThunk({
 async function requestPlan(
   planId: string,
   send: () => Promise<WirePlan>,
-  { getState }: ThunkContext,
-) {
+  context: ThunkContext,
+): Promise<OfPlan & { plan: WirePlan; keepsProgress: boolean }> {
+  const { api, getState } = context
   const before = getState()
   const received = await send()
   // Parsing a long plan has taken a whole frame, so storing and rendering it wait for the next.
   if ((received.days?.length ?? 0) > LONG_PLAN) await delay(0)
   const after = getState()
+  // The response may still have the progress that a stop or reset has cleared meanwhile.
+  if (hasLostProgress(before, after, planId)) {
+    return requestPlan(planId, () => api.planGet(planId), context)
+  }
   const startDate = getUserPlan(after, planId)?.startDate
   return {
     planId,

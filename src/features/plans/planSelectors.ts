@@ -42,9 +42,15 @@ export const hasNewStart = (before: RootState, after: RootState, planId: string)
   isQueued(before, planId, 'startPlan') ||
   isQueued(after, planId, 'startPlan')
 
+const countProgress = (state: RootState, planId: string) =>
+  countCompletedItems(getUserPlan(state, planId)?.days)
+
 /** Whether the response may lack completions. */
 export const hasNewProgress = (before: RootState, after: RootState, planId: string) =>
   isQueued(before, planId) ||
   isQueued(after, planId) ||
-  countCompletedItems(getUserPlan(before, planId)?.days) !==
-    countCompletedItems(getUserPlan(after, planId)?.days)
+  countProgress(before, planId) !== countProgress(after, planId)
+
+/** Whether the response may lack a stop or reset. */
+export const hasLostProgress = (before: RootState, after: RootState, planId: string) =>
+  countProgress(after, planId) < countProgress(before, planId)

@@ -64,7 +64,8 @@ const PATIENCE = 20_000
 async function endListening(planId: string, context: ThunkContext) {
   stopPlaying(planId, context)
   const { dispatch, getState } = context
-  if (!mustQueue(getState(), getQueueKey(planId))) return
+  const isSending = getState().queue.state.loading && mustQueue(getState(), getQueueKey(planId))
+  if (!isSending) return
   await inSession(
     () => getApiToken(getState()),
     () => withTimeout(dispatch(executeQueue()), PATIENCE).catch(() => undefined),
