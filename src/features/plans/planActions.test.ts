@@ -359,16 +359,22 @@ test('a load that is overtaken by the start does not undo it', async () => {
   expect(plan()).toMatchObject({ startDate: '2030-01-30', days: [] })
 })
 
-test('a load that is overtaken by a stop does not bring the progress back', async () => {
-  const { dispatch, plan } = await setUp()
+test.each([
+  ['stop', () => stopPlan('58')],
+  ['reset', () => resetPlan({ planId: '58', startDate: '2030-01-31' })],
+])('a load that is overtaken by a %s does not bring the progress back', async (_, clear) => {
+  const { dispatch, play, plan } = await setUp()
+  await play('901')
+  hearTrack()
+  await dispatch(executeQueue())
   const day = { id: 581, plan_id: 58, playlist_id: 901, completed: true }
   const days = [{ ...day, playlist: { id: 901, name: 'Day 1', items: [] } }]
   const body = { id: 58, start_date: '2030-01-30', percentage_completed: 50, days }
   await services.addRule({ path: '*/plans/58', body, delay_ms: 500 })
   const loading = dispatch(getPlan('58'))
-  await dispatch(stopPlan('58'))
+  await dispatch(clear() as AppThunk<unknown>)
   await loading
-  expect(plan()).toMatchObject({ percentageCompleted: 0, days: [{ completed: false }] })
+  expect(plan()).toMatchObject({ percentageCompleted: 0, days: [{ completed: false }, {}] })
 })
 
 test('a plan that comes without its days has failed to load, and is not empty', async () => {

@@ -1,6 +1,6 @@
 import { action } from '@/core/actions'
 import { DataRetrievalTypes, SortByTypes, SortDirectionTypes } from '@/core/appTypes'
-import { ignoreMissing, type Failure } from '@/core/failure'
+import { ignoreMissing, SIGNED_OUT, type Failure } from '@/core/failure'
 import { isOpen } from '@/core/openRecords'
 import type { WirePlan } from '@/core/records/plan'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
@@ -111,6 +111,8 @@ async function requestPlan(
   // Parsing a long plan has taken a whole frame, so storing and rendering it wait for the next.
   if ((received.days?.length ?? 0) > LONG_PLAN) await delay(0)
   const after = getState()
+  // Without the user's token, the service has left out their progress.
+  if (after.session.expiredUserId !== undefined) throw new Error(SIGNED_OUT)
   // The response may still have the progress that a stop or reset has cleared meanwhile.
   if (hasLostProgress(before, after, planId)) {
     return requestPlan(planId, () => api.planGet(planId), context)
