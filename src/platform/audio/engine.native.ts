@@ -125,7 +125,8 @@ export const createEngine: CreateEngine = (report) => {
 
     if (isAtTrack() && current?.seekTarget !== undefined) return seekIfDue()
     reportState(status)
-    if (!isLoaded || seeksUnderWay > 0) return
+    // A listener may have loaded another track.
+    if (!isLoaded || seeksUnderWay > 0 || currentIndex !== queue.present) return
     last = { position, duration }
     if (!current || !isAtTrack()) {
       // Adds another silence behind this one, so that it never ends.

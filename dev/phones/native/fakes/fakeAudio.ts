@@ -219,8 +219,9 @@ export function fakeAudio(bridge: Bridge) {
       if (player?.isInterrupted) player.update({ isWanted: true, isInterrupted: false })
     },
     playTo: (currentTime: number) => player?.update({ currentTime }),
-    /** The status that comes several times a second. */
-    tick: () => player?.update({}),
+    /** The status that comes several times a second. The clock of the silence runs by itself. */
+    tick: () =>
+      player?.update(isSilence(player.uri) ? { currentTime: player.currentTime + 1 } : {}),
     setStalled: (isStalled: boolean) =>
       player?.update({ state: isStalled ? 'buffering' : 'ready' }),
     setDuration: (duration: number) => player?.update({ duration }),
