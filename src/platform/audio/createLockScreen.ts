@@ -5,8 +5,15 @@ import defaultArtwork from '@/resources/images/player_artwork.png'
 
 import type { AudioTrack } from './types'
 
-/** By default, iOS treats a track that is still loading as a live stream. */
-const OPTIONS = { showNextTrack: true, showPreviousTrack: true, isLiveStream: false }
+const OPTIONS = {
+  showNextTrack: true,
+  showPreviousTrack: true,
+  // By default, iOS treats a track that is still loading as a live stream.
+  isLiveStream: false,
+  // By default, these keys of headphones and cars move by a tenth of a second on Android.
+  seekForwardIntervalSeconds: 10,
+  seekBackwardIntervalSeconds: 10,
+}
 
 /** In an Android release build an image is a resource name, but the lock screen needs a URL. */
 async function copyDefaultArtwork() {
