@@ -205,6 +205,11 @@ for (const [what, run, expected] of [
     audio.playTo(33)
     audio.setCanStream(false)
     await phone.goOffline()
+    // After a pause, the next chapter is still known.
+    audio.pressLockScreen()
+    await phone.waitFor('the pause', () => !audio.playing())
+    audio.pressLockScreen()
+    await phone.waitFor('the voice', audio.playing)
     audio[run]()
     await phone.waitFor('silence', () => !audio.playing())
     // Without a connection, it leads nowhere.

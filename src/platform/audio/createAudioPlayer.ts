@@ -262,6 +262,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     reset() {
       pause()
       open([], 0)
+      following = []
       engine?.unload()
     },
 

@@ -31,6 +31,5 @@ export function FollowingChapters() {
     // Without a connection the known tracks stay, since it may be back when they are due.
     else if (!audioPlayer.findFollowing(id)) audioPlayer.setFollowing([])
   }, [next, second, id])
-  useEffect(() => () => audioPlayer.setFollowing([]), [])
   return null
 }
