@@ -1,5 +1,5 @@
 import { enterAsGuest, goBack, openFirstChapter } from './support/steps'
-import { test } from './support/test'
+import { expect, test } from './support/test'
 
 test('a film plays and is freed, and a chapter has the lock screen after it', async ({ phone }) => {
   await enterAsGuest(phone)
@@ -39,4 +39,30 @@ test('a film plays and is freed, and a chapter has the lock screen after it', as
   await openFirstChapter(phone)
   await phone.press({ label: 'Play' })
   await phone.waitFor('the lock screen', () => audio.playing() && audio.lockScreenTitle())
+})
+
+test('the keys of headphones leave the chapter alone during a film, and work again after it', async ({
+  phone,
+}) => {
+  // There, the film has keys of its own.
+  test.skip(phone.os === 'android')
+  await enterAsGuest(phone)
+  await openFirstChapter(phone)
+  const { audio, video } = phone.native
+  await phone.press({ label: 'Play' })
+  await phone.waitFor('the chapter', audio.playing)
+  phone.openUrl('https://links.example.org/l/gospel-films')
+  await phone.press({ label: /^Mark 1:1-15/ })
+  const film = await phone.waitFor('the film', () => video.players.find(({ playing }) => playing))
+  await phone.waitFor('silence', () => !audio.playing())
+  audio.pressLockScreen()
+  expect(audio.speaker()).toBeUndefined()
+
+  await phone.press('video-player-back')
+  await phone.waitFor('the end of the film', () => film.isReleased)
+  await goBack(phone)
+  await phone.press({ label: 'Play' })
+  await phone.waitFor('the chapter', audio.playing)
+  audio.pressLockScreen()
+  expect(audio.speaker()).toBeUndefined()
 })

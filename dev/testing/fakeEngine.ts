@@ -35,6 +35,7 @@ export const createEngine: CreateEngine = (report) => {
     unload: () => set(silence()),
     play: () => set({ isPlaying: true }),
     pause: () => set({ isPlaying: false }),
+    stepAside: () => undefined,
     seek: (position) => set({ position }),
     setRate: (rate) => set({ rate }),
     setVolume: (volume) => set({ volume }),

@@ -270,6 +270,11 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     play,
     /** Also ends the state "failed". */
     pause,
+    /** Call this instead of `pause` for a film. */
+    stepAside() {
+      pause()
+      engine?.stepAside()
+    },
     retry,
     seek,
     skipTo,

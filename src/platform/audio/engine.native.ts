@@ -211,6 +211,10 @@ export const createEngine: CreateEngine = (report) => {
     },
     play,
     pause,
+    stepAside() {
+      // On Android, a film has controls of its own.
+      if (!isAndroid) lockScreen.clear()
+    },
     seek(position) {
       if (current) current.seekTarget = position
       seekIfDue()

@@ -53,6 +53,7 @@ export const createEngine: CreateEngine = (report) => {
       active.play()
     },
     pause: () => active.pause(),
+    stepAside: () => undefined,
     seek: (position) => active.seek(position),
     setRate(rate) {
       // A new source starts at the default rate.

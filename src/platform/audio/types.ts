@@ -52,6 +52,8 @@ export interface AudioEngine {
   unload(): void
   play(): void
   pause(): void
+  /** Leaves the lock screen and the keys of headphones to a film, until the next `play`. */
+  stepAside(): void
   seek(position: number): void
   setRate(rate: number): void
   setVolume(volume: number): void

@@ -4,7 +4,8 @@ import { Emitter } from '../Emitter'
 const DURATION = 100
 
 /** Audio and video share it. On iOS, only one that mixes with no other app has the lock screen. */
-export const audioSessionOf = (bridge: Bridge) => bridge.keep('audioSession', { isMixing: true })
+export const audioSessionOf = (bridge: Bridge) =>
+  bridge.keep('audioSession', { isMixing: true, hasKeys: false })
 
 interface AudioSource {
   uri: string
@@ -145,6 +146,7 @@ export function fakeAudio(bridge: Bridge) {
 
     setActiveForLockScreen(_isActive: boolean, { title }: { title: string }) {
       lockScreen = { title }
+      session.hasKeys = true
       isServiceInForeground ||= !bridge.isInBackground
     }
     updateLockScreenMetadata({ title }: { title: string }) {
@@ -152,6 +154,7 @@ export function fakeAudio(bridge: Bridge) {
     }
     clearLockScreenControls() {
       lockScreen = undefined
+      session.hasKeys = false
       isServiceInForeground = false
     }
   }
@@ -197,7 +200,11 @@ export function fakeAudio(bridge: Bridge) {
     position: () => player?.currentTime,
     speed: () => player?.speed,
     lockScreenTitle: () => (!isAndroid && session.isMixing ? undefined : lockScreen?.title),
-    pressLockScreen: () => (player?.isWanted ? player.update({ isWanted: false }) : player?.play()),
+    pressLockScreen() {
+      if (!isAndroid && !session.hasKeys) return
+      if (player?.isWanted) player.update({ isWanted: false })
+      else player?.play()
+    },
     pressNext: () => lockScreen && player?.next(),
     pressPrevious: () => lockScreen && player?.previous(),
     unplugHeadphones() {

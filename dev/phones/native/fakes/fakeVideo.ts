@@ -33,6 +33,8 @@ export function fakeVideo(bridge: Bridge) {
     override release() {
       super.release()
       this.isReleased = true
+      // expo-video removes everybody's keys.
+      audioSessionOf(bridge).hasKeys = false
     }
     setPlaying(isPlaying: boolean) {
       if (this.isReleased) throw new Error('The video player was used after its release.')

@@ -33,7 +33,7 @@ export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) 
 
   useKeepAwake(isFocused)
   useFocusEffect(turnToLandscape)
-  useEffect(() => audioPlayer.pause(), [opened])
+  useEffect(() => audioPlayer.stepAside(), [opened])
   // A reader that a link has closed sets portrait just after this screen has mounted.
   useEffect(
     () =>
