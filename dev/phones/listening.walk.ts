@@ -183,6 +183,24 @@ test('once the sleep timer ends, a frozen app plays no further chapter', async (
   })
 })
 
+test('the sleep timer also ends what a call has interrupted', async ({ phone, services }) => {
+  await listenTo(phone, services, 'JHN', 3)
+  const { audio } = phone.native
+  phone.unlock()
+  await phone.press({ label: 'Settings' })
+  await phone.press({ label: 'Sleep Timer 10' })
+  phone.lock()
+  audio.startCall()
+  await phone.waitFor('the call', () => !audio.playing())
+  phone.passTime(11 * 60)
+  audio.endCall()
+  await phone.waitFor('the end of the fading', () => {
+    phone.passTime(1)
+    audio.tick()
+    return !audio.hasFocus() && !audio.playing()
+  })
+})
+
 test('closing the app ends the sound and takes its notification along', async ({
   phone,
   services,

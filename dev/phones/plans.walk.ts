@@ -70,6 +70,23 @@ test('a day completes while the screen is locked, and its plan has a reminder', 
   await phone.waitFor('no reminder', () => notifications.scheduled().length === 0)
 })
 
+test('a day also completes with a recording that is shorter than it says', async ({
+  phone,
+  services,
+}) => {
+  await openPlan(phone, 'Love in two days')
+  const { audio } = phone.native
+  await phone.press('plan-detail-start-button')
+  await chooseDate(phone, new Date())
+  await phone.waitFor('the passage', audio.playing)
+  phone.lock()
+  await phone.waitFor('the completions', async () => {
+    // An iPhone plays on from there, in case that a lost connection has cut the recording off.
+    if (audio.playing()) audio.finishTrack(3)
+    return (await services.requests('/complete')).length === 2
+  })
+})
+
 test('a passage without a recording is skipped behind the lock screen', async ({
   phone,
   services,

@@ -98,21 +98,38 @@ test("no other app is heard from 'play' to 'pause', and a call interrupts", asyn
   audio.startCall()
   await expectSilence()
   audio.unplugHeadphones()
+  audio.endCall()
   await phone.waitFor('no more sound after the call', () => !audio.hasFocus())
 })
 
-test('headphones taken off while the sound stalls: nothing comes from the loudspeaker', async ({
-  phone,
-}) => {
-  // There, the system does not tell whether a stalled player is paused.
+for (const [what, stop] of [
+  ['headphones taken off', 'unplugHeadphones'],
+  ['a pause on the lock screen', 'pressLockScreen'],
+] as const) {
+  test(`${what} while the sound stalls: nothing is heard later`, async ({ phone }) => {
+    // There, the lock screen has no such button then.
+    test.skip(phone.os === 'ios' && stop === 'pressLockScreen')
+    await playUntilStalled(phone)
+    const { audio } = phone.native
+    await phone.waitFor('silence', () => !audio.playing())
+    audio[stop]()
+    audio.failTrack()
+    await phone.find({ label: 'Play' })
+    expect(audio.speaker()).toBeUndefined()
+  })
+}
+
+test('"play" works after "stop" in a car', async ({ phone }) => {
+  // iPhones have no such command.
   test.skip(phone.os === 'ios')
-  await playUntilStalled(phone)
+  await signIn(phone)
+  await openFirstChapter(phone)
   const { audio } = phone.native
-  await phone.waitFor('silence', () => !audio.playing())
-  audio.unplugHeadphones()
-  audio.failTrack()
-  await phone.find({ label: 'Play' })
-  expect(audio.speaker()).toBeUndefined()
+  await phone.press({ label: 'Play' })
+  await phone.waitFor('the chapter', audio.playing)
+  audio.pressStop()
+  await phone.press({ label: 'Play' })
+  await phone.waitFor('the chapter', audio.playing)
 })
 
 test('a track that has loaded during a call is heard after it', async ({ phone }) => {

@@ -47,6 +47,15 @@ test('it also ends the attempts to play after a lost connection', () => {
   expect(audioPlayer.getState()).toBe('paused')
 })
 
+test('it also ends what plays on after a call', () => {
+  startSleepTimer(Date.now() + MINUTE)
+  reportFromEngine({ type: 'interrupted' })
+  jest.setSystemTime(Date.now() + 2 * MINUTE)
+  playTo(2)
+  jest.advanceTimersByTime(1000)
+  expect(speaker).toMatchObject({ isPlaying: false, volume: 1 })
+})
+
 test('one that ran out unnoticed during a pause does not stop the next listening', () => {
   startSleepTimer(Date.now() + MINUTE)
   audioPlayer.pause()

@@ -11,19 +11,16 @@ export function getSleepTimeEnd({ settings }: RootState) {
   return (stored && new Date(stored).getTime()) || undefined
 }
 
-/** Whether sound is expected: also after a failure, when the player tries again by itself. */
-const isWanted = () => audioPlayer.isPlaying() || audioPlayer.getState() === 'failed'
-
 /**
  * Calls back at `time`. Android suspends timers in the background, so every event of the player
  * also checks the clock.
  */
 function callAt(time: number, callback: (wasWanted: boolean) => void) {
-  let wasWanted = isWanted()
+  let wasWanted = audioPlayer.isWanted()
   const timer = setTimeout(fire, time - Date.now())
   const unsubscribe = audioPlayer.subscribe(() => {
     if (Date.now() >= time) fire()
-    wasWanted = isWanted()
+    wasWanted = audioPlayer.isWanted()
   })
 
   function cancel() {

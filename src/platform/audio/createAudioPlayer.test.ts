@@ -121,12 +121,23 @@ test.each([
   jest.useRealTimers()
 })
 
+test('once the audio service has restarted, a new engine plays on', () => {
+  const createEngines = jest.fn(createEngine)
+  const player = createAudioPlayer(createEngines)
+  player.setQueue([track('a')])
+  player.play()
+  playTo(42)
+  reportFromEngine({ type: 'lost' })
+  expect(createEngines).toHaveBeenCalledTimes(2)
+  expect(speaker).toMatchObject({ track: { id: 'a' }, position: 42, isPlaying: true })
+})
+
 test('a stream that never starts counts as failed, and is silent should it start later', () => {
   jest.useFakeTimers()
   const player = createAudioPlayer(createEngine)
   player.setQueue([track('a')])
   player.play()
-  for (let second = 0; second < 29; second++) {
+  for (let second = 0; second < 24; second++) {
     reportFromEngine({ type: 'buffering' })
     jest.advanceTimersByTime(1000)
   }

@@ -11,8 +11,11 @@ import type {
 /** How many tracks a phone can go on to while the app is frozen. */
 const UPCOMING = 5
 
-/** A host that stops responding raises no error, so this much buffering counts as a failure. */
-const STALL_TIMEOUT = 30_000
+/**
+ * A host that stops responding raises no error, so this much buffering counts as a failure. It has to come before
+ * iOS suspends the silent app, after half a minute.
+ */
+const STALL_TIMEOUT = 25_000
 
 /** After a failure, phones try again this often, since the connection may be back. */
 const RETRY_INTERVAL = 15_000
@@ -35,6 +38,8 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   let state: PlaybackState = 'none'
   let progress: Progress = { position: 0, duration: 0 }
   let isBroken = false
+  /** Whether the last pause was by a call, after which the system plays on. */
+  let isInterrupted = false
   let stallTimer: ReturnType<typeof setTimeout> | undefined
   /** When the sound stopped although the player should play; undefined while it is heard or paused. */
   let silentSince: number | undefined
@@ -118,7 +123,8 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     onPaused()
   }
 
-  function onPaused() {
+  function onPaused(byCall = false) {
+    isInterrupted = byCall
     silentSince = undefined
     if (isPlaying() || state === 'failed') setState(tracks[index] ? 'paused' : 'none')
   }
@@ -130,6 +136,15 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     if (state !== 'failed') return
     if (isTooLate()) pause()
     else play()
+  }
+
+  /** Loads the track again where it was. A playing player plays on. */
+  function reload() {
+    if (state === 'failed') return retry()
+    const track = tracks[index]
+    if (track) load(track, progress.position)
+    if (isPlaying()) engine?.play()
+    else engine?.pause()
   }
 
   function seek(seconds: number) {
@@ -204,6 +219,11 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     const track = tracks[index]
     if (event.type === 'waiting') return onSilence(track)
     if (event.type === 'paused') return onPaused()
+    if (event.type === 'interrupted') return onPaused(true)
+    if (event.type === 'lost') {
+      engine = undefined
+      return reload()
+    }
     if (!track || isBroken) return
 
     switch (event.type) {
@@ -225,6 +245,8 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     getState: () => state,
     /** Also true while buffering. */
     isPlaying,
+    /** Whether sound is expected: also after a failure, when the player tries again, and during a call. */
+    isWanted: () => isPlaying() || state === 'failed' || (state === 'paused' && isInterrupted),
     getQueue: () => tracks,
     getTrack: (): Track | undefined => tracks[index],
     /** The same object until the next "progress" event. */
@@ -245,10 +267,7 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
       index = tracks.findIndex(({ id }) => id === last?.id)
       const track = tracks[index]
       if (!track || track.url === last?.url) return updateUpcoming()
-      if (state === 'failed') return retry()
-      load(track, progress.position)
-      if (isPlaying()) engine?.play()
-      else engine?.pause()
+      reload()
     },
     /**
      * The tracks that will probably be requested once the queue ends. A phone goes on to them by itself, but

@@ -1,24 +1,16 @@
-import { type AudioPlaylistStatus, createAudioPlaylist, setAudioModeAsync } from 'expo-audio'
+import { type AudioPlaylistStatus, createAudioPlaylist } from 'expo-audio'
 
 import { isAndroid } from '../os/os'
+import { setAudioMode, waitForResumption } from './audioSession'
+import { createEntryProgress } from './createEntryProgress'
 import { createLockScreen } from './createLockScreen'
 import { onHeadphonesUnplugged } from './onHeadphonesUnplugged'
-import { isInCall, onTrackFailed, revive, seekExactly } from './playlistExtras'
+import { isInCall, isPaused, revive, seekExactly, watch } from './playlistExtras'
 import { createSystemQueue, firstSources, SILENCE } from './systemQueue'
 import type { AudioTrack, CreateEngine } from './types'
 
-/** If the system leaves a track within this many seconds of its end, it has played it to the end. */
-const NEAR_END = 2
-
-/** A missed optimisation or setting: the track still plays, or reports its own failure. */
+/** A missed optimisation: the track still plays, or reports its own failure. */
 const ignore = () => undefined
-
-const setAudioMode = () =>
-  setAudioModeAsync({
-    playsInSilentMode: true,
-    shouldPlayInBackground: true,
-    interruptionMode: 'doNotMixPersistent',
-  }).catch(ignore)
 
 /** The track that the app has loaded, and its entry in the system's queue. */
 interface Current {
@@ -27,6 +19,10 @@ interface Current {
   /** The position to seek to as soon as the system can. Until then the player is muted. */
   seekTarget?: number
 }
+
+/** Only on Android: the player plays nothing until it is revived. */
+const isIdle = ({ isBuffering, isLoaded }: AudioPlaylistStatus) =>
+  isAndroid && !isBuffering && !isLoaded
 
 /**
  * Plays tracks in the system's own queue (`systemQueue.ts`), which goes on by itself while the app is frozen,
@@ -37,13 +33,14 @@ export const createEngine: CreateEngine = (report) => {
   const player = createAudioPlaylist({ sources: firstSources, updateInterval: 250 })
   const queue = createSystemQueue(player)
   const lockScreen = createLockScreen(player)
+  const entryProgress = createEntryProgress()
   let current: Current | undefined
-  /** The last known progress of the system's entry, which may be the silence. */
-  let last = { position: 0, duration: 0 }
   let audioMode: Promise<void> | undefined
   let isWanted = false
   /** False while the audio mode is still being set, and after the system has paused the player. */
   let isStarted = false
+  /** What is due on iOS once a call has ended. */
+  let afterCall: 'play' | 'stop' | undefined
   /** True from a load or stall until the sound is back. In between, a call does not pause the player. */
   let hasBuffered = false
   let seeksUnderWay = 0
@@ -62,8 +59,10 @@ export const createEngine: CreateEngine = (report) => {
 
   function start() {
     if (!isWanted) return
+    revive(player)
     player.play()
     isStarted = true
+    afterCall = 'play'
     // During a call the system does not start to play, and sends no update.
     reportState()
   }
@@ -71,7 +70,28 @@ export const createEngine: CreateEngine = (report) => {
   function pause() {
     isWanted = false
     isStarted = false
+    afterCall = 'stop'
     player.pause()
+  }
+
+  /** For a pause from outside the app that the library does not report. */
+  function stop() {
+    pause()
+    report({ type: 'paused' })
+  }
+
+  /** On iOS. No update tells of a call that begins while a track loads. */
+  function onCall() {
+    afterCall = isStarted ? 'play' : undefined
+    if (!isStarted) return
+    isWanted = isStarted = false
+    report({ type: 'interrupted' })
+  }
+
+  /** On iOS. The library now resumes what was heard before the call, but not what was loading, and also after a pause. */
+  function onCallEnded({ isUnplugged }: { isUnplugged: boolean }) {
+    if (isUnplugged || afterCall === 'stop') void waitForResumption().then(stop)
+    else if (afterCall === 'play') play()
   }
 
   function reportState(update?: AudioPlaylistStatus) {
@@ -83,7 +103,7 @@ export const createEngine: CreateEngine = (report) => {
       hasBuffered = true
       return isAtTrack() && report({ type: 'buffering' })
     }
-    // Neither buffering nor loaded: it has failed, which another update reports.
+    // Neither buffering nor loaded: it has failed or stopped, which another update reports.
     if (!isLoaded) return
 
     if (playing && hasBuffered) {
@@ -100,16 +120,21 @@ export const createEngine: CreateEngine = (report) => {
     const hasChanged = playing !== isStarted
     if (hasChanged) isWanted = isStarted = playing
     if (playing) report({ type: isAtTrack() ? 'playing' : 'waiting' })
-    else if (hasChanged) report({ type: 'paused' })
+    else if (hasChanged) report({ type: isInCall() ? 'interrupted' : 'paused' })
   }
 
   /** The system has gone to another entry by itself. */
   function follow(entry: number) {
     const isForward = entry > queue.present
-    const hasEnded = isForward && last.duration > 0 && last.duration - last.position < NEAR_END
+    const hasEnded = isForward && entryProgress.hasEnded()
+    const hasEndedEarly = isForward && entryProgress.hasEndedEarly()
+    const position = entryProgress.getPosition()
     const wasAtTrack = isAtTrack()
     queue.present = entry
-    last = { position: 0, duration: 0 }
+    entryProgress.begin()
+    // iOS ends an mp3 where a lost connection has cut it off. So it tries the rest once more.
+    const isMp3 = wasAtTrack && current?.track.type === 'default'
+    if (!isAndroid && isMp3 && hasEndedEarly) return stay(position)
     // At "previous", iOS pauses a player whose track was still loading.
     if (!isForward && isStarted) player.play()
     if (!hasEnded) report({ type: 'remote', command: isForward ? 'next' : 'previous' })
@@ -122,12 +147,14 @@ export const createEngine: CreateEngine = (report) => {
     if (currentIndex < queue.present && player.currentIndex >= queue.present) return
     if (currentIndex !== queue.present) follow(currentIndex)
     if (error) return onFailure()
+    // `onFailure` revives the player after an error. So this is Android's "stop", as in a car.
+    if (isIdle(status) && isIdle(player.currentStatus)) return stop()
 
     if (isAtTrack() && current?.seekTarget !== undefined) return seekIfDue()
     reportState(status)
     // A listener may have loaded another track.
     if (!isLoaded || seeksUnderWay > 0 || currentIndex !== queue.present) return
-    last = { position, duration }
+    entryProgress.note(position, duration)
     if (!current || !isAtTrack()) {
       // Adds another silence behind this one, so that it never ends.
       if (player.currentIndex === queue.present) queue.setNext([])
@@ -141,6 +168,8 @@ export const createEngine: CreateEngine = (report) => {
     if (!isAtTrack() || current?.seekTarget === undefined) return
     // iOS can seek only in what it has loaded.
     if (!isAndroid && !player.isLoaded) return
+    // At once, since a seek to the end may lead on to the next track before it is done.
+    entryProgress.note(current.seekTarget, player.duration)
     seeksUnderWay += 1
     void seekExactly(player, current.seekTarget)
       .catch(ignore)
@@ -157,7 +186,7 @@ export const createEngine: CreateEngine = (report) => {
     player.muted = position > 0
     if (!isThere) {
       queue.goTo(track)
-      last = { position: 0, duration: 0 }
+      entryProgress.begin(position)
     }
     revive(player)
     current = { track, entry: queue.present, seekTarget: position || undefined }
@@ -173,6 +202,14 @@ export const createEngine: CreateEngine = (report) => {
     revive(player)
   }
 
+  /** Returns to the track, or to the silence, after a step that leads nowhere. */
+  function stay(position: number) {
+    if (isAtTrack()) return
+    if (current) load(current.track, position)
+    else leave()
+    if (isWanted) play()
+  }
+
   /** Also leaves the track if the player is paused: "play" on the lock screen could not revive it. */
   function onFailure() {
     if (!isAtTrack()) return
@@ -181,12 +218,22 @@ export const createEngine: CreateEngine = (report) => {
   }
 
   player.addListener('playlistStatusUpdate', onStatus)
-  onTrackFailed(player, onFailure)
-  // Also during a call and while a track loads: otherwise the sound would come from the loudspeaker later.
-  onHeadphonesUnplugged(() => {
-    pause()
-    report({ type: 'paused' })
+  watch(player, {
+    onEnded: entryProgress.noteEnd,
+    // The app may have started it again since.
+    onPausedWhileLoading: () => isStarted && isPaused() && stop(),
+    onFailed: onFailure,
+    onCall,
+    onCallEnded,
+    // The system pauses what plays, but not what loads.
+    onUnplugged: () => isWanted && stop(),
+    onReset() {
+      player.removeAllListeners('playlistStatusUpdate')
+      report({ type: 'lost' })
+    },
   })
+  // Also during a call and while a track loads: otherwise the sound would come from the loudspeaker later.
+  onHeadphonesUnplugged(stop)
 
   return {
     load,
@@ -198,12 +245,7 @@ export const createEngine: CreateEngine = (report) => {
       leave()
       play()
     },
-    stay(position) {
-      if (isAtTrack()) return
-      if (current) load(current.track, position)
-      else leave()
-      if (isWanted) play()
-    },
+    stay,
     unload() {
       leave()
       pause()

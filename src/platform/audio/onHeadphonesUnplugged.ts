@@ -4,7 +4,7 @@ interface Headphones {
   addListener(event: 'onUnplugged', listener: () => void): { remove(): void }
 }
 
-/** The app's own module, on Android. On iOS the system stops all players itself. */
+/** The app's own module, on Android. iOS stops all players itself. For the rest, see `playlistExtras.ts`. */
 const headphones = requireOptionalNativeModule<Headphones>('Headphones')
 
 /** Calls back whenever headphones disconnect, until the returned function is called. */

@@ -6,9 +6,28 @@ import { isAndroid } from '../os/os'
 interface PlaylistExtras {
   prepare(playlist: AudioPlaylist): Promise<void>
   isInCall(): boolean
+  isPaused(): boolean
   seek(playlist: AudioPlaylist, seconds: number): Promise<void>
-  watch(playlist: AudioPlaylist): void
-  addListener(event: 'onFailed', listener: () => void): unknown
+  watch(playlist: AudioPlaylist): Promise<void>
+  addListener(event: string, listener: unknown): unknown
+  removeAllListeners(event: string): void
+}
+
+interface Listeners {
+  /** The system has played a track to its end. Comes before the update about the next one. */
+  onEnded: () => void
+  /** On Android: the lock screen or another app has paused a track that was loading. */
+  onPausedWhileLoading: () => void
+  /** On iOS: a track has failed, and the system goes on to the next one. */
+  onFailed: () => void
+  /** On iOS: a call has begun, or another app has taken over the sound. */
+  onCall: () => void
+  /** On iOS. `isUnplugged` means that headphones were taken off meanwhile. */
+  onCallEnded: (event: { isUnplugged: boolean }) => void
+  /** On iOS: headphones were taken off. */
+  onUnplugged: () => void
+  /** On iOS: the system's audio service has restarted, and the playlist is of no use any more. */
+  onReset: () => void
 }
 
 /** The app's own module (`modules/audio`) for what expo-audio's playlist lacks. */
@@ -20,13 +39,18 @@ export const revive = (playlist: AudioPlaylist) => void (isAndroid && extras?.pr
 /** Asked only on Android, where a call pauses what plays, but not what loads. */
 export const isInCall = () => isAndroid && extras?.isInCall() === true
 
+/** Only on Android. Unlike the library's status, it is also right while a track loads. */
+export const isPaused = () => extras?.isPaused() === true
+
 /** On iOS, the library's own `seekTo` may miss the position by several seconds. */
 export const seekExactly = async (playlist: AudioPlaylist, seconds: number) =>
   isAndroid ? playlist.seekTo(seconds) : extras?.seek(playlist, seconds)
 
-/** On iOS, the library doesn't report a track that fails. The system goes on to the next one. */
-export function onTrackFailed(playlist: AudioPlaylist, listener: () => void) {
-  if (isAndroid) return
-  extras?.addListener('onFailed', listener)
-  extras?.watch(playlist)
+/** Reports what the library does not. Only one playlist is watched at a time. */
+export function watch(playlist: AudioPlaylist, listeners: Listeners) {
+  for (const [event, listener] of Object.entries(listeners)) {
+    extras?.removeAllListeners(event)
+    extras?.addListener(event, listener)
+  }
+  void extras?.watch(playlist)
 }

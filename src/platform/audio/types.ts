@@ -24,11 +24,13 @@ export type RemoteCommand =
 
 export type EngineEvent =
   /**
-   * "paused" is an external pause: a call, unplugged headphones, a browser that blocks playback.
+   * "paused" is an external pause: unplugged headphones, a browser that blocks playback. "interrupted" is
+   * one by a call, after which the system plays on. "lost" means that a new engine is needed.
    * "waiting" comes several times a second after `wait`, on phones only. It replaces the timers, which
    * Android does not run in the background.
    */
-  | { type: 'playing' | 'buffering' | 'paused' | 'ended' | 'failed' | 'waiting' }
+  | { type: 'playing' | 'buffering' | 'paused' | 'interrupted' }
+  | { type: 'ended' | 'failed' | 'waiting' | 'lost' }
   | ({ type: 'progress' } & Progress)
   | ({ type: 'remote' } & RemoteCommand)
 

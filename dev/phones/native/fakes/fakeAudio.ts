@@ -28,6 +28,7 @@ export function fakeAudio(bridge: Bridge) {
   let hasFocus = false
   let focusLosses = 0
   let isInCall = false
+  let isUnplugged = false
   let canStream = true
   let isStreamingSlow = false
   /** The audible URL that the app knows of. A test that waits for it does not run ahead of the app. */
@@ -75,7 +76,9 @@ export function fakeAudio(bridge: Bridge) {
     }
 
     update(change: Partial<AudioPlaylist>, news?: object) {
+      const isPausedWhileLoading = isAndroid && this.isWanted && this.state !== 'ready'
       Object.assign(this, change)
+      if (isPausedWhileLoading && !this.isWanted) tell('onPausedWhileLoading')
       const hasStopped = this.state === 'ended' || this.state === 'failed'
       if (hasStopped) isServiceInForeground = false
       if (isAndroid && !this.isInterrupted && (hasStopped || !this.isWanted)) loseFocus()
@@ -99,11 +102,12 @@ export function fakeAudio(bridge: Bridge) {
     /** Android stops. iOS reports nothing and goes on to the next track. */
     fail() {
       if (isAndroid) return this.update({ state: 'failed' }, { error: { message: 'No host' } })
-      bridge.later(() => extras.emit('onFailed'))
+      tell('onFailed')
       this.enter(this.currentIndex + 1)
     }
-    finish() {
-      this.update({ currentTime: this.duration })
+    finish(missing: number) {
+      this.update({ currentTime: this.duration - missing })
+      tell('onEnded')
       if (this.currentIndex < this.sources.length - 1) this.enter(this.currentIndex + 1)
       else this.update({ state: 'ended' }, { didJustFinish: true })
     }
@@ -114,8 +118,9 @@ export function fakeAudio(bridge: Bridge) {
       hasFocus = true
       this.update({ isWanted: true, speed: this.nextSpeed })
     }
+    /** On iOS, that does not keep the library from playing on after a call. */
     pause() {
-      this.update({ isWanted: false, isInterrupted: false })
+      this.update({ isWanted: false, isInterrupted: !isAndroid && this.isInterrupted })
     }
     next() {
       if (this.currentIndex < this.sources.length - 1) this.enter(this.currentIndex + 1)
@@ -175,6 +180,7 @@ export function fakeAudio(bridge: Bridge) {
     async setAudioModeAsync({ interruptionMode }: { interruptionMode: string }) {
       session.isMixing = !interruptionMode.startsWith('doNotMix')
     },
+    async setIsAudioActiveAsync() {},
   })
   const extras = bridge.addExpoModule('PlaylistExtras', {
     async prepare(playlist: AudioPlaylist) {
@@ -184,8 +190,10 @@ export function fakeAudio(bridge: Bridge) {
     },
     seek: (playlist: AudioPlaylist, seconds: number) => playlist.seekTo(seconds),
     isInCall: () => isInCall,
+    isPaused: () => !player?.isWanted,
   })
   const headphones = bridge.addExpoModule('Headphones', {})
+  const tell = (event: string, value?: object) => bridge.later(() => extras.emit(event, value))
 
   return {
     /** The URL of the audible track, once the app has been told that it plays. */
@@ -205,11 +213,14 @@ export function fakeAudio(bridge: Bridge) {
       if (player?.isWanted) player.update({ isWanted: false })
       else player?.play()
     },
+    /** Android's "stop", as in a car. */
+    pressStop: () => player?.update({ state: 'failed' }),
     pressNext: () => lockScreen && player?.next(),
     pressPrevious: () => lockScreen && player?.previous(),
     unplugHeadphones() {
-      if (player?.isWanted) player.update({ isWanted: false })
-      if (isAndroid) bridge.later(() => headphones.emit('onUnplugged'))
+      isUnplugged = true
+      bridge.later(() => (isAndroid ? headphones : extras).emit('onUnplugged'))
+      if (player?.isWanted && (isAndroid || player.playing)) player.update({ isWanted: false })
     },
     /** On iOS, whatever makes a sound has it. */
     hasFocus: () => (isAndroid ? hasFocus : Boolean(player?.playing)),
@@ -217,11 +228,14 @@ export function fakeAudio(bridge: Bridge) {
     countFocusLosses: () => focusLosses,
     startCall() {
       isInCall = true
+      isUnplugged = false
+      if (!isAndroid) tell('onCall')
       // Neither system pauses a player that is buffering.
       if (player?.playing) player.update({ isWanted: false, isInterrupted: true })
     },
     endCall() {
       isInCall = false
+      if (!isAndroid) tell('onCallEnded', { isUnplugged })
       hasFocus ||= Boolean(player?.isInterrupted)
       if (player?.isInterrupted) player.update({ isWanted: true, isInterrupted: false })
     },
@@ -233,7 +247,8 @@ export function fakeAudio(bridge: Bridge) {
       player?.update({ state: isStalled ? 'buffering' : 'ready' }),
     setDuration: (duration: number) => player?.update({ duration }),
     failTrack: () => player?.fail(),
-    finishTrack: () => player?.finish(),
+    /** A recording may be some seconds shorter than it says. */
+    finishTrack: (missing = 0) => player?.finish(missing),
     /** With `false`, no further stream can load. The present one plays on from its buffer. */
     setCanStream(value: boolean) {
       canStream = value
