@@ -1,6 +1,7 @@
 import type { AppThunk } from '@/core/thunkUtils'
 import { delay } from '@/core/utils/delay'
 import { setUserBible } from '@/features/bible/locationActions'
+import { dictionaries } from '@/i18n/dictionaries'
 import type { AppStore } from '@/store/shared/storeHooks'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore } from '@dev/testing/testStore'
@@ -36,6 +37,15 @@ it('keeps a chosen language, whose default Bible becomes My Bible', async () => 
     },
     bibles: { user: { bibleId: 'SPAR60' } },
   })
+})
+
+it('does not store a language whose texts arrive after those of a later choice', async () => {
+  const { dispatch, getState } = createTestStore({ online: false })
+  jest
+    .spyOn(dictionaries as Required<typeof dictionaries>, 'de')
+    .mockImplementation(() => delay(100).then(() => ({ default: {} })))
+  await Promise.all([dispatch(setLanguage('de')), dispatch(setLanguage('it'))])
+  expect(getState().settings).toMatchObject({ userSetLanguage: 'it', displayLanguage6391: 'it' })
 })
 
 it('changes only the interface while offline', async () => {

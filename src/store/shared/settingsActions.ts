@@ -20,5 +20,7 @@ export const applyLanguage =
   async (dispatch, getState) => {
     const stored = getState().settings.userSetLanguage
     const shown = await setI18nConfig(chosen ?? stored, { mustLoad: chosen !== undefined })
-    dispatch(action('SET_LANGUAGE', { ...shown, chosen }))
+    // Another language may have been chosen while this one was loading.
+    const isShown = shown.locale === chosen
+    dispatch(action('SET_LANGUAGE', { ...shown, chosen: isShown ? chosen : undefined }))
   }
