@@ -1,12 +1,12 @@
 import { action } from '@/core/actions'
-import { isRejection } from '@/core/failure'
+import { isRejection, isTokenRefused, toFailure } from '@/core/failure'
 import type { User } from '@/core/records/user'
-import { createThunk } from '@/core/thunkUtils'
+import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { isRecord } from '@/core/utils/isRecord'
 import type { AccountProof, UsageRecord } from '@/services/api/accountFunctions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
-import { getUser, getUserId, requireUserId } from '@/store/shared/selectors'
+import { getApiToken, getUser, getUserId, requireUserId } from '@/store/shared/selectors'
 
 declare module '@/store/shared/queuedAction' {
   interface QueuedCalls {
@@ -49,9 +49,23 @@ export const getWaitingEdits = ({ queue }: RootState): Partial<User>[] =>
     action === 'updateUser' && isRecord(changes) ? [changes] : [],
   )
 
+/** Whether the service no longer accepts the user's token. False if it does not respond. */
+const hasLostToken = ({ api, getState }: ThunkContext) =>
+  api.validateToken({ apiToken: getApiToken(getState()) }).then(
+    ({ valid }) => !valid,
+    (error: unknown) => isTokenRefused(toFailure(error)),
+  )
+
 /** Deletes the account at the service; signing out afterwards is up to the caller. */
 export const deleteUser = createThunk({
-  onStart: (proof: AccountProof, { api }) => api.userDelete(proof),
+  async onStart(proof: AccountProof, context) {
+    try {
+      await context.api.userDelete(proof)
+    } catch (error) {
+      // If only the response was lost, the account is gone, and its token with it.
+      if (toFailure(error).code !== undefined || !(await hasLostToken(context))) throw error
+    }
+  },
   actions: [
     () => action('USER_DELETE_START'),
     () => action('USER_DELETE_SUCCESS'),

@@ -8,16 +8,40 @@ import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
 import { closeAccount } from './closeAccount'
 
-setUpLocalServices()
+const services = setUpLocalServices()
 
 const { ann, ben } = sampleUsers
 const place = { bibleId: 'ENGKJV', bookId: 'JHN', chapter: 3 }
 
-test.each<[string, User[], string, { holders: number[]; hasFile: boolean; userId?: number }]>([
+const all = { holders: [ben.id], hasFile: true, userId: ben.id }
+
+type Rule = Parameters<typeof services.addRule>[0]
+const DELETION = { method: 'DELETE', path: '*/users' } as const
+const CHECK = { path: '*/token/validate' }
+
+test.each<[string, User[], string, object, Rule[]?]>([
   ['takes its downloads along', [ben], 'sample-pass-2', { holders: [], hasFile: false }],
   ["leaves another's files", [ann, ben], 'sample-pass-2', { holders: [ann.id], hasFile: true }],
-  ['keeps all if refused', [ben], 'wrong', { holders: [ben.id], hasFile: true, userId: ben.id }],
-])('deleting an account %s', async (_, users, password, expected) => {
+  ['keeps all if refused', [ben], 'wrong', all],
+  [
+    'also counts if only the response is lost',
+    [ben],
+    'sample-pass-2',
+    { holders: [], hasFile: false },
+    [{ ...DELETION, break_off: true }],
+  ],
+  ['keeps all if the request is lost', [ben], 'sample-pass-2', all, [{ ...DELETION, drop: true }]],
+  [
+    'keeps all while nothing tells whether it is gone',
+    [ben],
+    'sample-pass-2',
+    all,
+    [
+      { ...DELETION, break_off: true },
+      { ...CHECK, drop: true },
+    ],
+  ],
+])('deleting an account %s', async (_, users, password, expected, rules = []) => {
   const store = createTestStore()
   await files.writeText(downloadPaths.contents(place), '{}')
   for (const user of users) {
@@ -25,6 +49,7 @@ test.each<[string, User[], string, { holders: number[]; hasFile: boolean; userId
     store.dispatch(action('WRITE_JSON_CHAPTER_SUCCESS', place))
   }
   setOnline(store, true)
+  for (const rule of rules) await services.addRule(rule)
 
   await store.dispatch(closeAccount({ password }))
 
