@@ -197,7 +197,7 @@ describe('a restart', () => {
       settings: { theme: '7', audioSpeed: 99, fontSize: 30, enableDarkMode: true },
       notes: { offlineNotes: null, notes: [longNote] },
       // Older versions switched the player off for good.
-      player: { mode: 'UNKNOWN' },
+      player: { mode: 'UNKNOWN', currentTrack: { id: 7, title: 'John 3' }, queue: [{ id: 7 }] },
       collections: { featuredCollections: { items: null } },
       downloads: {
         bibles: { 1001: { ENGKJV: sampleBibleDownload, ENGASV: { meta: null } } },
@@ -206,13 +206,13 @@ describe('a restart', () => {
     })
     await keep('bibles', 1, {
       bibles: { sortOrder: [] },
-      books: { ENGKJV: { state: {} } },
+      books: { ENGKJV: { state: {} }, ENGASV: { state: {}, byId: { JHN: { chapters: [{}] } } } },
       detail: { bibleId: 'toString' },
     })
     const { settings, notes, player, collections, downloads, bibles } = await getStartState()
     expect(settings).toMatchObject({ theme: '1', audioSpeed: 1, fontSize: 30, isLightMode: true })
     expect(notes).toEqual({ offlineNotes: [] })
-    expect(player.mode).toBe('BIBLE')
+    expect(player).toEqual(createTestStore().getState().player)
     expect(collections.featuredCollections).not.toHaveProperty('items')
     expect(downloads.bibles).toEqual({ 1001: { ENGKJV: sampleBibleDownload } })
     expect(downloads.queue).toEqual([{ type: 'copyright', bibleId: 'ENGKJV' }])
@@ -326,6 +326,18 @@ describe('older layouts', () => {
       areKept,
       areKept,
     ])
+  })
+
+  it('finds the street of a profile that was changed, also while the change waits', async () => {
+    const profile = { address_1: '2 High St', city: 'Leeds' }
+    await keep('root', 2, {
+      session: { user: { ...ann, profile } },
+      queue: { actions: [{ ...queued, args: [{ profile }] }] },
+    })
+    const { session, queue } = await getStartState()
+    const renamed = { address1: '2 High St', city: 'Leeds' }
+    expect(session.user.profile).toEqual(renamed)
+    expect(queue.actions[0]?.args).toEqual([{ profile: renamed }])
   })
 
   it("loads a user's playlists again of which only some pages were stored", async () => {

@@ -4,6 +4,7 @@ import { isRecord } from '@/core/utils/isRecord'
 import { log } from '@/core/utils/log'
 import { withoutOldTexts } from '@/features/plans/withoutOldTexts'
 import { readApiToken, saveApiToken } from '@/store/shared/apiToken'
+import type { QueuedAction } from '@/store/shared/queuedAction'
 import type { AppSettings } from '@/store/shared/settingsSlice'
 
 import { pickSlices } from '../pickSlices'
@@ -43,6 +44,13 @@ async function putTokenBack({ session }: Entries) {
   }
 }
 
+/** Earlier versions stored the street of a changed profile under the service's name for it. */
+function renameStreet(user: unknown) {
+  if (!isRecord(user) || !isRecord(user.profile)) return
+  const { address_1: street, ...profile } = user.profile
+  if (street !== undefined) user.profile = { ...profile, address1: street }
+}
+
 function resetQueue({ queue }: Entries) {
   if (!isRecord(queue)) return
   const records: unknown[] = Array.isArray(queue.actions) ? queue.actions : []
@@ -51,6 +59,7 @@ function resetQueue({ queue }: Entries) {
     .filter(isRecord)
     .filter(({ action, args }) => typeof action === 'string' && Array.isArray(args))
     .map(({ sending, ...record }) => record)
+  for (const { args } of queue.actions as QueuedAction[]) renameStreet(args[0])
 }
 
 type StoredSettings = Omit<AppSettings, 'isLightMode'> & { enableDarkMode: boolean }
@@ -84,6 +93,7 @@ export const rootTree: Tree = {
         ? stored
         : await (await import('./persistMigrations')).migrateRoot(stored, version ?? VERSION)
     resetQueue(entries)
+    renameStreet(isRecord(entries.session) && entries.session.user)
     await putTokenBack(entries)
     return entries
   },

@@ -26,6 +26,7 @@ const listOf =
   (value) =>
     Array.isArray(value) && value.every(check)
 
+const isNumber: Check = (value) => typeof value === 'number'
 const isText: Check = (value) => typeof value === 'string'
 const isId: Check = (value) => typeof value === 'string' && isSafeKey(value)
 /** A field of earlier versions, which would otherwise stay with its records for good. */
@@ -60,7 +61,7 @@ export const storedChecks: Record<string, Check> = {
   'bibles.bibles.byId.*': hasState,
   'bibles.books.*': having({
     state: isRecord,
-    byId: mapOf(having({ chapters: listOf(isRecord) })),
+    byId: mapOf(having({ chapters: listOf(having({ id: isNumber })) })),
   }),
   'bibles.detail.bibleId': isId,
   'bibles.detail.bookId': isId,
@@ -83,7 +84,10 @@ export const storedChecks: Record<string, Check> = {
   'plans.USER.plans.*': isPlan,
   'plans.reminders.*': isText,
   'plans.remindersCopy.*': isText,
+  // Without an id while the player is on no track.
+  'player.currentTrack': (track) => isRecord(track) && (track.id === undefined || isText(track.id)),
   'player.mode': oneOf(Object.values(AudioSourceTypes)),
+  'player.queue.*': having({ id: isText }),
   'playlists.USER.state': hasAllPages,
   'search.lastSearch': having({ searchText: isText }),
   'search.recentSearches.*': isText,
