@@ -87,9 +87,11 @@ test('queued writes are never sent as the next user, who is asked before they ar
 
   await page.getByTestId('loginButton').click()
   await sendSignInForm(page, 'ben')
-  await expect(page.getByTestId('dialog')).toContainText('Would you like to save')
+  await page.getByRole('button', { name: 'Cancel' }).click()
   expect(await readTrees(device)).toContain('By night')
-  await page.getByRole('button', { name: 'No', exact: true }).click()
+  await page.getByTestId('login-signup').click()
+  await expect(page.getByTestId('dialog')).toContainText('changes that have not been sent')
+  await page.getByRole('button', { name: 'Continue' }).click()
   await expectSaved(device, users.ben.email)
   expect(await readTrees(device)).not.toContain('By night')
   const sent = JSON.stringify(await services.requests('/users/1002'))
@@ -135,7 +137,8 @@ test('a queued write outlasts an expired token, and a link waits for the sign-in
   await checked
 
   await page.getByTestId('createAccountLaterButton').click()
-  await page.getByTestId('dialog').getByRole('button', { name: 'Sign in' }).click()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await page.getByTestId('loginButton').click()
   await sendSignInForm(page, 'ann')
   await expect(page.getByTestId('reader-title')).toContainText('John 3')
   await expect.poll(() => notePosts(services)).toHaveLength(1)

@@ -3,6 +3,8 @@ import type { LocaleKey } from './translationInfo'
 
 const es = {
   deleted: 'Eliminado.',
+  unsentChangesWillBeLost:
+    'La última cuenta usada en este dispositivo tiene cambios sin enviar. Si continúa, se perderán.',
   tryAgain: 'Reintentar',
   tryAgainLater: 'Inténtelo de nuevo más tarde.',
   findABible: 'Encuentre una Biblia',
@@ -18,6 +20,8 @@ const es = {
 
 const fr = {
   deleted: 'Supprimé.',
+  unsentChangesWillBeLost:
+    'Le dernier compte utilisé sur cet appareil contient des modifications non envoyées. Si vous continuez, elles seront perdues.',
   tryAgain: 'Réessayer',
   tryAgainLater: 'Réessayez plus tard.',
   findABible: 'Trouver une Bible',
@@ -33,16 +37,42 @@ const fr = {
 
 /** Texts that screens show or speak, and that these languages' dictionaries come without. */
 export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictionary>> = {
-  ar: { deleted: 'تم الحذف.' },
-  az: { deleted: 'Silindi.' },
-  bn: { deleted: 'মোছা হয়েছে।' },
-  da: { deleted: 'Slettet.' },
-  de: { deleted: 'Gelöscht.' },
-  el: { deleted: 'Διαγράφηκε.' },
+  ar: {
+    deleted: 'تم الحذف.',
+    unsentChangesWillBeLost:
+      'في آخر حساب استُخدم على هذا الجهاز تغييرات لم تُرسل بعد. إذا تابعت، فستضيع.',
+  },
+  az: {
+    deleted: 'Silindi.',
+    unsentChangesWillBeLost:
+      'Bu cihazda sonuncu istifadə edilən hesabın göndərilməmiş dəyişiklikləri var. Davam etsəniz, onlar itəcək.',
+  },
+  bn: {
+    deleted: 'মোছা হয়েছে।',
+    unsentChangesWillBeLost:
+      'এই ডিভাইসে শেষ ব্যবহৃত অ্যাকাউন্টের কিছু পরিবর্তন পাঠানো হয়নি। চালিয়ে গেলে সেগুলো হারিয়ে যাবে।',
+  },
+  da: {
+    deleted: 'Slettet.',
+    unsentChangesWillBeLost:
+      'Den konto, der sidst blev brugt på enheden, har ændringer, som ikke er sendt. Hvis du fortsætter, går de tabt.',
+  },
+  de: {
+    deleted: 'Gelöscht.',
+    unsentChangesWillBeLost:
+      'Das zuletzt auf diesem Gerät verwendete Konto hat Änderungen, die noch nicht gesendet wurden. Wenn Sie fortfahren, gehen sie verloren.',
+  },
+  el: {
+    deleted: 'Διαγράφηκε.',
+    unsentChangesWillBeLost:
+      'Ο λογαριασμός που χρησιμοποιήθηκε τελευταία σε αυτή τη συσκευή έχει αλλαγές που δεν έχουν σταλεί. Αν συνεχίσετε, θα χαθούν.',
+  },
   es,
   'es-MX': es,
   fa: {
     deleted: 'حذف شد.',
+    unsentChangesWillBeLost:
+      'آخرین حسابی که در این دستگاه استفاده شده تغییراتی دارد که ارسال نشده‌اند. اگر ادامه دهید، از بین می‌روند.',
     tryAgain: 'تلاش دوباره',
     tryAgainLater: 'بعداً دوباره تلاش کنید.',
     findABible: 'یافتن کتاب مقدس',
@@ -57,6 +87,8 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   },
   fi: {
     deleted: 'Poistettu.',
+    unsentChangesWillBeLost:
+      'Tällä laitteella viimeksi käytetyllä tilillä on muutoksia, joita ei ole lähetetty. Jos jatkat, ne menetetään.',
     tryAgain: 'Yritä uudelleen',
     tryAgainLater: 'Yritä myöhemmin uudelleen.',
     findABible: 'Etsi Raamattu',
@@ -73,6 +105,8 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   'fr-CA': fr,
   ha: {
     deleted: 'An share.',
+    unsentChangesWillBeLost:
+      "Asusun da aka yi amfani da shi na ƙarshe a wannan na'ura yana da canje-canjen da ba a aika ba. Idan kun ci gaba, za a rasa su.",
     tryAgain: 'Sake gwadawa',
     tryAgainLater: 'Sake gwadawa an jima.',
     findABible: 'Nemo Baibul',
@@ -87,6 +121,8 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   },
   he: {
     deleted: 'נמחק.',
+    unsentChangesWillBeLost:
+      'בחשבון האחרון שהיה בשימוש במכשיר הזה יש שינויים שלא נשלחו. אם תמשיך, הם יאבדו.',
     tryAgain: 'נסה שוב',
     tryAgainLater: 'נסה שוב מאוחר יותר.',
     findABible: 'מצא תרגום',
@@ -101,6 +137,8 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   },
   hi: {
     deleted: 'हटाया गया।',
+    unsentChangesWillBeLost:
+      'इस डिवाइस पर पिछली बार इस्तेमाल हुए खाते के कुछ बदलाव भेजे नहीं गए हैं। जारी रखने पर वे खो जाएंगे।',
     tryAgain: 'फिर से कोशिश करें',
     tryAgainLater: 'बाद में फिर से कोशिश करें।',
     findABible: 'बाइबल खोजें',
@@ -115,6 +153,8 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   },
   id: {
     deleted: 'Dihapus.',
+    unsentChangesWillBeLost:
+      'Akun yang terakhir digunakan di perangkat ini memiliki perubahan yang belum terkirim. Jika Anda melanjutkan, perubahan itu akan hilang.',
     tryAgain: 'Coba lagi',
     tryAgainLater: 'Coba lagi nanti.',
     findABible: 'Cari Alkitab',
@@ -129,6 +169,8 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   },
   ig: {
     deleted: 'Ehichapụla.',
+    unsentChangesWillBeLost:
+      "Akaụntụ ikpeazụ e ji mee ihe na ngwaọrụ a nwere mgbanwe ndị e zipụbeghị. Ọ bụrụ na ị gaa n'ihu, ha ga-efu.",
     tryAgain: 'Nwaa ọzọ',
     tryAgainLater: 'Nwaa ọzọ ma emechaa.',
     findABible: 'Chọta Baịbụl',
@@ -143,6 +185,8 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   },
   it: {
     deleted: 'Eliminato.',
+    unsentChangesWillBeLost:
+      "L'ultimo account usato su questo dispositivo ha modifiche non inviate. Se continui, andranno perse.",
     tryAgain: 'Riprova',
     tryAgainLater: 'Riprova più tardi.',
     findABible: 'Trova una Bibbia',
@@ -157,6 +201,8 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   },
   ja: {
     deleted: '削除しました。',
+    unsentChangesWillBeLost:
+      'この端末で最後に使用されたアカウントに、まだ送信されていない変更があります。続けると、その変更は失われます。',
     tryAgain: '再試行',
     tryAgainLater: 'しばらくしてからもう一度お試しください。',
     findABible: '聖書を探す',
@@ -169,27 +215,118 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
     purple: '紫',
     red: '赤',
   },
-  jv: { deleted: 'Wis dibusak.' },
-  ko: { deleted: '삭제했습니다.' },
-  ku: { deleted: 'Hat jêbirin.' },
-  la: { deleted: 'Deletum est.' },
-  lt: { deleted: 'Ištrinta.' },
-  ml: { deleted: 'ഇല്ലാതാക്കി.' },
-  ms: { deleted: 'Dipadam.' },
-  nl: { deleted: 'Verwijderd.' },
-  pl: { deleted: 'Usunięto.', somethingWentWrong: 'Coś poszło nie tak' },
-  pt: { deleted: 'Eliminado.' },
-  'pt-BR': { deleted: 'Excluído.' },
-  ro: { deleted: 'Șters.' },
-  ru: { deleted: 'Удалено.' },
-  sv: { deleted: 'Raderat.' },
-  te: { deleted: 'తొలగించబడింది.' },
-  th: { deleted: 'ลบแล้ว' },
-  tr: { deleted: 'Silindi.' },
-  uk: { deleted: 'Видалено.', somethingWentWrong: 'Щось пішло не так' },
-  ur: { deleted: 'حذف ہو گیا۔' },
-  vi: { deleted: 'Đã xóa.' },
-  yo: { deleted: 'A ti pa á rẹ́.' },
-  zh: { deleted: '已删除。' },
-  zh_TW: { deleted: '已刪除。' },
+  jv: {
+    deleted: 'Wis dibusak.',
+    unsentChangesWillBeLost:
+      'Akun sing pungkasan digunakake ing piranti iki nduwe owah-owahan sing durung dikirim. Yen sampeyan nerusake, owah-owahan kasebut bakal ilang.',
+  },
+  ko: {
+    deleted: '삭제했습니다.',
+    unsentChangesWillBeLost:
+      '이 기기에서 마지막으로 사용한 계정에 전송되지 않은 변경 사항이 있습니다. 계속하면 변경 사항이 사라집니다.',
+  },
+  ku: {
+    deleted: 'Hat jêbirin.',
+    unsentChangesWillBeLost:
+      'Hesabê ku herî dawî li ser vê amûrê hatiye bikaranîn guhertinên neşandî hene. Heke hûn bidomînin, ew ê winda bibin.',
+  },
+  la: {
+    deleted: 'Deletum est.',
+    unsentChangesWillBeLost:
+      'Ratio in hoc instrumento novissime adhibita mutationes nondum missas habet. Si perges, amittentur.',
+  },
+  lt: {
+    deleted: 'Ištrinta.',
+    unsentChangesWillBeLost:
+      'Paskutinė šiame įrenginyje naudota paskyra turi neišsiųstų pakeitimų. Jei tęsite, jie bus prarasti.',
+  },
+  ml: {
+    deleted: 'ഇല്ലാതാക്കി.',
+    unsentChangesWillBeLost:
+      'ഈ ഉപകരണത്തിൽ അവസാനം ഉപയോഗിച്ച അക്കൗണ്ടിൽ അയയ്ക്കാത്ത മാറ്റങ്ങളുണ്ട്. തുടർന്നാൽ അവ നഷ്ടപ്പെടും.',
+  },
+  ms: {
+    deleted: 'Dipadam.',
+    unsentChangesWillBeLost:
+      'Akaun yang terakhir digunakan pada peranti ini mempunyai perubahan yang belum dihantar. Jika anda teruskan, perubahan itu akan hilang.',
+  },
+  nl: {
+    deleted: 'Verwijderd.',
+    unsentChangesWillBeLost:
+      'Het account dat het laatst op dit apparaat is gebruikt, heeft wijzigingen die niet zijn verzonden. Als u doorgaat, gaan ze verloren.',
+  },
+  pl: {
+    deleted: 'Usunięto.',
+    unsentChangesWillBeLost:
+      'Konto ostatnio używane na tym urządzeniu ma niewysłane zmiany. Jeśli będziesz kontynuować, zostaną utracone.',
+    somethingWentWrong: 'Coś poszło nie tak',
+  },
+  pt: {
+    deleted: 'Eliminado.',
+    unsentChangesWillBeLost:
+      'A última conta usada neste dispositivo tem alterações por enviar. Se continuar, serão perdidas.',
+  },
+  'pt-BR': {
+    deleted: 'Excluído.',
+    unsentChangesWillBeLost:
+      'A última conta usada neste dispositivo tem alterações não enviadas. Se você continuar, elas serão perdidas.',
+  },
+  ro: {
+    deleted: 'Șters.',
+    unsentChangesWillBeLost:
+      'Ultimul cont folosit pe acest dispozitiv are modificări netrimise. Dacă continuați, acestea se vor pierde.',
+  },
+  ru: {
+    deleted: 'Удалено.',
+    unsentChangesWillBeLost:
+      'В аккаунте, который последним использовался на этом устройстве, есть неотправленные изменения. Если вы продолжите, они будут потеряны.',
+  },
+  sv: {
+    deleted: 'Raderat.',
+    unsentChangesWillBeLost:
+      'Kontot som senast användes på den här enheten har ändringar som inte har skickats. Om du fortsätter går de förlorade.',
+  },
+  te: {
+    deleted: 'తొలగించబడింది.',
+    unsentChangesWillBeLost: 'ఈ పరికరంలో చివరిగా ఉపయోగించిన ఖాతాలో పంపని మార్పులు ఉన్నాయి. మీరు కొనసాగిస్తే అవి పోతాయి.',
+  },
+  th: {
+    deleted: 'ลบแล้ว',
+    unsentChangesWillBeLost:
+      'บัญชีที่ใช้ล่าสุดบนอุปกรณ์นี้มีการเปลี่ยนแปลงที่ยังไม่ได้ส่ง หากดำเนินการต่อ การเปลี่ยนแปลงเหล่านั้นจะหายไป',
+  },
+  tr: {
+    deleted: 'Silindi.',
+    unsentChangesWillBeLost:
+      'Bu cihazda en son kullanılan hesabın gönderilmemiş değişiklikleri var. Devam ederseniz bunlar kaybolacak.',
+  },
+  uk: {
+    deleted: 'Видалено.',
+    unsentChangesWillBeLost:
+      'В акаунті, який останнім використовувався на цьому пристрої, є ненадіслані зміни. Якщо ви продовжите, їх буде втрачено.',
+    somethingWentWrong: 'Щось пішло не так',
+  },
+  ur: {
+    deleted: 'حذف ہو گیا۔',
+    unsentChangesWillBeLost:
+      'اس ڈیوائس پر آخری بار استعمال ہونے والے اکاؤنٹ کی کچھ تبدیلیاں بھیجی نہیں گئیں۔ جاری رکھنے پر وہ ضائع ہو جائیں گی۔',
+  },
+  vi: {
+    deleted: 'Đã xóa.',
+    unsentChangesWillBeLost:
+      'Tài khoản dùng gần đây nhất trên thiết bị này có những thay đổi chưa được gửi. Nếu bạn tiếp tục, chúng sẽ bị mất.',
+  },
+  yo: {
+    deleted: 'A ti pa á rẹ́.',
+    unsentChangesWillBeLost:
+      'Àkáǹtì tí a lò kẹ́yìn lórí ẹ̀rọ yìí ní àwọn àyípadà tí a kò tíì fi ránṣẹ́. Tí o bá tẹ̀síwájú, wọn yóò sọnù.',
+  },
+  zh: {
+    deleted: '已删除。',
+    unsentChangesWillBeLost: '此设备上最近使用的账户有尚未发送的更改。如果继续，这些更改将会丢失。',
+  },
+  zh_TW: {
+    deleted: '已刪除。',
+    unsentChangesWillBeLost: '此裝置上最近使用的帳戶有尚未傳送的變更。如果繼續，這些變更將會遺失。',
+  },
 }

@@ -1,20 +1,14 @@
 import { show } from '@/core/dialog'
 import { translateText } from '@/i18n/translate'
 
-interface Choices {
-  onDrop: () => void
-  onSignIn: () => void
-}
-
 /**
  * Asks before another user's unsent changes are dropped, when somebody else signs in or continues as a
  * guest. Only that user could still send them, by signing in again.
  */
-export const askBeforeLoss = ({ onDrop, onSignIn }: Choices) =>
+export const askBeforeLoss = (onContinue: () => void) =>
   show({
-    title: translateText('wouldYouLikeToSave'),
-    cancelText: translateText('no'),
-    confirmText: translateText('logIn'),
-    onCancel: onDrop,
-    onConfirm: onSignIn,
+    supportingText: translateText('unsentChangesWillBeLost'),
+    cancelText: translateText('cancel'),
+    confirmText: translateText('continue'),
+    onConfirm: onContinue,
   })

@@ -80,15 +80,9 @@ export function useAuthForm({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MO
     const { code, message } = outcome.error
     if (code === undefined) mayBeStored.current = true
     if (message !== UNSENT_CHANGES) return showUnreportedFailure(outcome.error)
-    askBeforeLoss({
-      onDrop() {
-        void dispatch(dropStoredUser())
-        void send(person)
-      },
-      onSignIn() {
-        setForm(emptyForm)
-        navigation.setParams({ type: AuthTypes.LOG_IN })
-      },
+    askBeforeLoss(() => {
+      void dispatch(dropStoredUser())
+      void send(person)
     })
   }
 

@@ -66,7 +66,7 @@ export function useInitialView() {
     onLogInPressed: () => openAuth(AuthTypes.LOG_IN),
     onCreateAccountLaterPressed() {
       if (store.getState().queue.actions.length === 0) return enterAsGuest()
-      askBeforeLoss({ onDrop: enterAsGuest, onSignIn: () => openAuth(AuthTypes.LOG_IN) })
+      askBeforeLoss(enterAsGuest)
     },
   }
 }
