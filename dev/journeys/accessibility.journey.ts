@@ -6,6 +6,7 @@ import { waitForDiscover } from './support/discoverSteps'
 import { openFinder } from './support/finderSteps'
 import { listRow } from './support/listSteps'
 import { openPlan } from './support/planSteps'
+import { openPlaylist } from './support/playlistSteps'
 import { john3, openReader, verse } from './support/readerSteps'
 import { expectScreen, openTab, pressBrowserBack, signIn, waitForSlide } from './support/steps'
 import { expect, test } from './support/test'
@@ -59,6 +60,21 @@ test('the landing screen and the sign-in form', async ({ page }) => {
   await page.getByTestId('loginButton').click()
   await page.getByTestId('login-signup').click()
   await audit(page, 'sign-in')
+})
+
+test('a menu, the editor that it opens, and a question', async ({ page }) => {
+  await signIn(page)
+  await openPlaylist(page, 'Zeta')
+  await button(page, 'More...').click()
+  await audit(page, 'menu')
+  await button(page, 'Edit').click()
+  await expectScreen(page, 'Edit Playlist')
+  await audit(page, 'playlist editor')
+  await page.goto('/')
+  await openTab(page, 'account')
+  await page.getByTestId('account-reset-cache').click()
+  await page.getByTestId('dialog').waitFor()
+  await audit(page, 'question')
 })
 
 for (const theme of ['dark', 'light']) {

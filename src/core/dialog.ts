@@ -3,6 +3,8 @@ import type { ReactNode } from 'react'
 export interface GlobalDialogOptions {
   title?: string
   supportingText?: string
+  /** Announced by screen readers, for a dialog whose texts are all in `children`. */
+  label?: string
   /** "OK" unless given. */
   confirmText?: string
   /** Without it there is no cancel action. */

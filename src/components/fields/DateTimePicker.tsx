@@ -48,7 +48,12 @@ function Sheet(props: DateTimePickerProps) {
   const [chosen, setChosen] = useState<Date | undefined>(request.initialDate)
 
   return (
-    <AppModal visible onDismiss={() => props.setIsPickerShown(false)} style={styles.placement}>
+    <AppModal
+      visible
+      aria-label={containerTitle}
+      onDismiss={() => props.setIsPickerShown(false)}
+      style={styles.placement}
+    >
       <View style={styles.sheet}>
         <View style={styles.header}>
           <Text variant="alternateTitle" role="heading" style={styles.title}>

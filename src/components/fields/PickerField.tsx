@@ -29,20 +29,12 @@ export function PickerField({ label, value, isOpen, onOpen, testID, ...message }
       aria-label={[label, value, message.helperText].filter(Boolean).join(', ')}
       onPress={open}
     >
-      <TextField
-        {...message}
-        readOnly
-        label={label}
-        value={value}
-        looksFocused={isOpen}
-        inputStyle={styles.input}
-      />
+      <TextField {...message} readOnly label={label} value={value} looksFocused={isOpen} hasIcon />
       {!message.error && <Icon name="arrow-drop-down" size={ms(24)} style={styles.arrow} />}
     </TouchableMask>
   )
 }
 
 const useStyles = makeStyles(() => ({
-  input: { paddingEnd: ms(44) },
   arrow: { position: 'absolute', top: ms(17), end: ms(12) },
 }))

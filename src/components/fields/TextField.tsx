@@ -30,6 +30,8 @@ export interface TextFieldProps extends Omit<TextInputProps, 'style' | 'defaultV
   /** For a field whose picker is open. */
   looksFocused?: boolean
   containerStyle?: StyleProp<ViewStyle>
+  /** For a field with an icon of its own at the end. */
+  hasIcon?: boolean
   inputStyle?: StyleProp<TextStyle>
   ref?: Ref<TextInputInstance>
 }
@@ -40,6 +42,7 @@ export function TextField({
   helperText,
   looksFocused = false,
   containerStyle,
+  hasIcon = false,
   inputStyle,
   onFocus,
   onBlur,
@@ -86,7 +89,7 @@ export function TextField({
           style={[
             styles.input,
             inputProps.multiline && styles.multiline,
-            error && styles.besideWarning,
+            (error || hasIcon) && styles.besideIcon,
             inputStyle,
           ]}
         />
@@ -96,7 +99,8 @@ export function TextField({
           numberOfLines={1}
           style={[
             styles.label,
-            error && [messageColor, styles.besideWarning],
+            error && messageColor,
+            (error || hasIcon) && styles.besideIcon,
             { top: between(17, 4), fontSize: between(18, 13) },
           ]}
         >
@@ -145,7 +149,7 @@ const useStyles = makeStyles((colors) => ({
     color: colors.secondaryText,
     pointerEvents: 'none',
   },
-  besideWarning: { paddingEnd: layout.HEADER_ICON_SIZE + ms(20) },
+  besideIcon: { paddingEnd: layout.HEADER_ICON_SIZE + ms(20) },
   warning: {
     position: 'absolute',
     top: (ms(58) - layout.HEADER_ICON_SIZE) / 2,

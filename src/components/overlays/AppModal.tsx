@@ -18,6 +18,8 @@ const DOUBLE_TAP_TIME = 300
 
 interface Props {
   visible: boolean
+  /** Announced by screen readers in browsers. */
+  'aria-label': string
   /** A tap outside the content, the back button, or Escape. */
   onDismiss: () => void
   /** Style of the full-screen container, used to position the content. */
@@ -44,13 +46,14 @@ export function AppModal(props: Props) {
   return hasOpened && <OpenedModal {...props} />
 }
 
-function OpenedModal({ visible, onDismiss, style, children }: Props) {
+function OpenedModal({ visible, onDismiss, style, children, ...name }: Props) {
   const { width } = useAppDimensions()
   useBackPress(visible, onDismiss)
   useCloseOnBlur(visible, onDismiss)
 
   return (
     <StackingModal
+      {...name}
       visible={visible}
       onRequestClose={onDismiss}
       animationType="fade"

@@ -1,3 +1,4 @@
+import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -16,7 +17,9 @@ export interface MenuItem {
   isDisabled?: boolean
 }
 
-interface Props extends Omit<BottomSheetProps, 'children'> {
+interface Props extends Omit<BottomSheetProps, 'children' | 'aria-label'> {
+  /** "More..." unless given. */
+  'aria-label'?: string
   actions: MenuItem[]
 }
 
@@ -25,7 +28,7 @@ export function BottomMenu({ actions, ...sheet }: Props) {
   const styles = useStyles()
   const colors = useColors()
   return (
-    <BottomSheet {...sheet}>
+    <BottomSheet aria-label={translateText('more')} {...sheet}>
       {actions.map(({ title, icon, onPress, isDisabled }) => (
         <Touchable
           key={title}

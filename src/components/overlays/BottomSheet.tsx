@@ -18,6 +18,7 @@ const CLOSING_SPEED = 0.6
 
 export interface BottomSheetProps {
   visible: boolean
+  'aria-label': string
   /** A tap outside the sheet, a swipe down, or "back". */
   onClose: () => void
   children: ReactNode
@@ -30,7 +31,7 @@ function slide(offset: Animated.Value, toValue: number) {
 }
 
 /** A card that slides up from the bottom of the app. Content that is too tall scrolls. */
-export function BottomSheet({ visible, onClose, children, testID }: BottomSheetProps) {
+export function BottomSheet({ visible, onClose, children, testID, ...name }: BottomSheetProps) {
   const styles = useStyles()
   const sharedStyles = useSharedStyles()
   const insets = useSafeAreaInsets()
@@ -67,7 +68,7 @@ export function BottomSheet({ visible, onClose, children, testID }: BottomSheetP
   )
 
   return (
-    <AppModal visible={visible} onDismiss={onClose} style={styles.modal}>
+    <AppModal {...name} visible={visible} onDismiss={onClose} style={styles.modal}>
       <Animated.View
         {...panHandlers}
         testID={testID}

@@ -67,7 +67,12 @@ export function Dialog({ visible, setIsVisible, testID = 'dialog', ...options }:
   }
 
   return (
-    <AppModal visible={visible} onDismiss={close} style={styles.placement}>
+    <AppModal
+      visible={visible}
+      aria-label={title || supportingText || options.label || ''}
+      onDismiss={close}
+      style={styles.placement}
+    >
       <View testID={testID} style={styles.panel}>
         <ScrollView
           bounces={false}

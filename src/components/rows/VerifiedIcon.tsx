@@ -2,6 +2,7 @@ import { useRef } from 'react'
 import { Image, Pressable, type ViewInstance } from 'react-native'
 
 import { translateText } from '@/i18n/translate'
+import { isWeb } from '@/platform/os/os'
 import emblem from '@/resources/images/verified.png'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
@@ -19,6 +20,8 @@ export function VerifiedIcon({ onIconPress }: { onIconPress?: VerifiedIconPress 
       // Not "button": it is usually inside a row, and a browser allows no button in a button.
       // eslint-disable-next-line no-restricted-syntax -- `role` has no such value
       accessibilityRole="imagebutton"
+      // Browsers know no such role either, and name nothing without one.
+      role={isWeb ? 'img' : undefined}
       aria-label={translateText('approvedTranslation')}
       hitSlop={s(8)}
       onPress={() => badge.current && onIconPress?.(badge.current)}

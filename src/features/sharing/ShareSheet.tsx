@@ -35,7 +35,12 @@ export function ShareSheet() {
   }
 
   return (
-    <BottomSheet testID="share-sheet" visible={!offer.isClosed} onClose={() => close('dismissed')}>
+    <BottomSheet
+      testID="share-sheet"
+      aria-label={translateText('share')}
+      visible={!offer.isClosed}
+      onClose={() => close('dismissed')}
+    >
       <View style={styles.content}>
         <Text variant="headingSix" role="heading">
           {translateText('share')}

@@ -1,4 +1,5 @@
 import { hide, show } from '@/core/dialog'
+import { translateText } from '@/i18n/translate'
 import { device } from '@/platform/device/device'
 import { rateApp, sendReview } from '@/store/shared/ratingActions'
 import {
@@ -31,6 +32,7 @@ export function rateAppDialog(dispatch: ReturnType<typeof useAppDispatch>) {
 
   show({
     noActions: true,
+    label: translateText('loveTheApp'),
     children: (
       <RateDialog
         onSubmitReview={(text) => dispatch(sendReview(text))}

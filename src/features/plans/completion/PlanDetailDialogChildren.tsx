@@ -4,9 +4,8 @@ import { openUrl } from '@/components/openUrl'
 import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { hide } from '@/core/dialog'
-import { capitalize } from '@/core/utils/text'
 import { toCapitals } from '@/i18n/toCapitals'
-import { getLocale, translateText } from '@/i18n/translate'
+import { translateText } from '@/i18n/translate'
 import dayCompleted from '@/resources/images/day_completed.png'
 import planCompleted from '@/resources/images/plan_completed.png'
 import { layout } from '@/theme/layout'
@@ -18,16 +17,15 @@ import type { CompletedDay } from './completionActions'
 /** Lets this dialog close before the next one asks about leaving the app. */
 const LINK_DELAY = 1000
 
+interface Props extends CompletedDay {
+  title: string
+  onOkPress: () => void
+}
+
 /** The body of the dialog after a completed day. */
-export function PlanDetailDialogChildren(props: CompletedDay & { onOkPress: () => void }) {
-  const { number, isPlanComplete, bonusLink, onOkPress } = props
+export function PlanDetailDialogChildren(props: Props) {
+  const { title, number, isPlanComplete, bonusLink, onOkPress } = props
   const styles = useStyles()
-  // Only English titles have a capital on every word.
-  const complete = translateText('complete')
-  const shownComplete = getLocale().startsWith('en') ? capitalize(complete) : complete
-  const title = isPlanComplete
-    ? translateText('planComplete')
-    : `${translateText('dayNumber', { number })} ${shownComplete}!`
 
   return (
     <>

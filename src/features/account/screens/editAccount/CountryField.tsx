@@ -48,7 +48,11 @@ export function CountryField({ code, onChange }: Props) {
         isOpen={isOpen}
         onOpen={() => setIsOpen(true)}
       />
-      <AppModal visible={isOpen} onDismiss={() => setIsOpen(false)}>
+      <AppModal
+        visible={isOpen}
+        aria-label={translateText('country')}
+        onDismiss={() => setIsOpen(false)}
+      >
         <View
           testID="country-picker"
           style={[

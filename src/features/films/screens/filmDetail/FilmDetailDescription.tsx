@@ -9,6 +9,9 @@ import { fonts } from '@/theme/fonts'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s } from '@/theme/scale'
+import { truncatedStyle } from '@/theme/typography'
+
+const LINES = 3
 
 interface Props {
   text: string
@@ -20,7 +23,13 @@ export function FilmDetailDescription({ text, onReadMore }: Props) {
   const styles = useStyles()
   return (
     <View style={styles.container}>
-      <Text variant="bodyTextTwo" color="secondaryText" numberOfLines={3}>
+      <Text
+        variant="bodyTextTwo"
+        color="secondaryText"
+        numberOfLines={LINES}
+        // Cut off right below the last line, since the next one's Arabic letters reach up to there.
+        style={truncatedStyle(LINES, '')}
+      >
         {text}
       </Text>
       <Touchable

@@ -8,6 +8,7 @@ import { Text } from '@/components/Text'
 import { ButtonTypes } from '@/core/appTypes'
 import type { RouteParams } from '@/core/routes'
 import { uniqueBy } from '@/core/utils/uniqueBy'
+import { translateText } from '@/i18n/translate'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { s, vs } from '@/theme/scale'
@@ -58,6 +59,7 @@ export function GospelFilms({ params }: { params: RouteParams['DISCOVER_FILM_DET
         }
       />
       <BottomMenu
+        aria-label={translateText('book')}
         visible={isBookMenuVisible}
         onClose={() => setIsBookMenuVisible(false)}
         actions={books.map((each) => ({

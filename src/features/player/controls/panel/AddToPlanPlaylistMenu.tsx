@@ -39,7 +39,7 @@ interface Props {
 export function AddToPlanPlaylistMenu({ onAddToPlaylist, onAddToPlan, ...sheet }: Props) {
   const styles = useStyles()
   return (
-    <BottomSheet {...sheet} testID="add-to-menu">
+    <BottomSheet {...sheet} aria-label={translateText('addToEllipses')} testID="add-to-menu">
       <Text variant="headingSix" role="heading" style={styles.centred}>
         {translateText('addToEllipses')}
       </Text>
