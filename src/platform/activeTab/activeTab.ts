@@ -10,24 +10,23 @@ const MAX_UNANSWERED = 6
 export const shareActiveTab: ShareActiveTab = (handlers) => {
   // Web Locks exist only in secure contexts.
   if (typeof document === 'undefined' || !('locks' in navigator)) {
-    void handlers.onActivate(() => false)
+    void handlers.onActivate()
     return () => {}
   }
 
   const channel = new BroadcastChannel(NAME)
   let isClaimed = false
-  /** Whether this tab was used last. Any other one only borrows the role from it. */
-  let isInUse = false
   let isWantedBack = false
   let unanswered = 0
   let handOver: (() => void) | undefined
 
   channel.onmessage = ({ data }) => {
-    if (data === 'wait') return void (unanswered = 0)
-    if (data === 'ask') isInUse = false
-    if (!handOver) return
-    channel.postMessage('wait')
-    handOver()
+    if (data === 'wait') unanswered = 0
+    else if (handOver) {
+      channel.postMessage('wait')
+      isWantedBack = false
+      handOver()
+    }
   }
 
   /** Resolves with the function that releases the lock. */
@@ -45,13 +44,13 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
           })
       unanswered = 0
       const asking = setInterval(() => {
-        if (++unanswered <= MAX_UNANSWERED) return channel.postMessage('borrow')
+        if (++unanswered <= MAX_UNANSWERED) return channel.postMessage('ask')
         clearInterval(asking)
         waiting.abort()
         void request({ steal: true })
       }, ASK_INTERVAL)
       void request({ signal: waiting.signal })
-      channel.postMessage('borrow')
+      channel.postMessage('ask')
     })
 
   async function claim() {
@@ -63,37 +62,22 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
       isReplaced = true
       handOver?.()
     })
-    let isAsked = false
-    const asked = new Promise<void>((resolve) => {
-      handOver = () => {
-        isAsked = true
-        resolve()
-      }
-    })
-    await handlers.onActivate(() => isAsked)
+    const asked = new Promise<void>((resolve) => (handOver = resolve))
+    await handlers.onActivate()
     await asked
-    isWantedBack = isInUse
-    await handlers.onDeactivate(isReplaced ? 'replaced' : isInUse ? 'lent' : 'left')
+    await handlers.onDeactivate(isReplaced)
     handOver = undefined
     release()
     isClaimed = false
     if (isWantedBack && !isReplaced) void claim()
   }
 
-  function onUse() {
-    if (document.hidden) return
-    // Each time, since a tab that was frozen may have missed it.
-    channel.postMessage('ask')
-    isInUse = true
-    void claim()
-  }
+  const onUse = () => document.hidden || void claim()
   for (const type of ['pointerdown', 'keydown', 'visibilitychange']) {
     addEventListener(type, onUse, { capture: true })
   }
   // Only the window's own: an element also gets the focus from code, as when a dialog opens.
   addEventListener('focus', onUse)
-  onUse()
-  // For a tab that was opened in the background.
   void claim()
   return () => void claim()
 }
