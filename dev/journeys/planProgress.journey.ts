@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { requestBook } from './support/downloadSteps'
 import { deleteRow, listRow } from './support/listSteps'
 import {
   askService,
@@ -74,7 +75,7 @@ test('"Love in two days" is heard to its end', async ({ page, services }) => {
   expect((await listRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading?.y ?? Infinity)
 })
 
-test('a day that ends in one tab is sent while another one is in use', async ({
+test('a day that ends in one tab is sent while another one is in use and downloads', async ({
   page,
   context,
   services,
@@ -83,14 +84,17 @@ test('a day that ends in one tab is sent while another one is in use', async ({
   const other = await context.newPage()
   await other.goto('/')
   await expectScreen(other, 'Love in two days - Day 1')
-  await other.keyboard.press('Shift')
+  await button(other, 'Collapse').click()
+  await services.addRule({ path: '/media/audio/*/JUD/1.mp3', delay_ms: 8000 })
+  await requestBook(other, 'Jude')
 
   await expect(dialog(page)).toContainText('Day 1 Complete!')
   await expect
     .poll(() => askService(services, 'GET plans/58'))
     .toMatchObject({ percentage_completed: 50 })
   await page.close()
-  await button(other, 'Collapse').click()
+  await expect(other.getByTestId('book-row-JUD').getByTestId('book-downloaded')).toBeVisible()
+  await expect(other.getByTestId('sync-audio-play-pause')).toHaveCount(0)
   await openPlan(other, 'Love in two days')
   await expect(other.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
 })

@@ -6,6 +6,9 @@ const ASK_INTERVAL = 250
 /** A tab that leaves this many requests unanswered is frozen, and its lock is taken from it. */
 const MAX_UNANSWERED = 6
 
+/** A tab that gives way to "borrow" takes the role back as soon as the other one has sent its calls. */
+type Message = 'ask' | 'borrow'
+
 /** The tab that was opened or used last is the active one. It holds a Web Lock. */
 export const shareActiveTab: ShareActiveTab = (handlers) => {
   // Web Locks exist only in secure contexts.
@@ -24,13 +27,13 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
     if (data === 'wait') unanswered = 0
     else if (handOver) {
       channel.postMessage('wait')
-      isWantedBack = false
+      isWantedBack = data === 'borrow'
       handOver()
     }
   }
 
   /** Resolves with the function that releases the lock. */
-  const acquire = (onReplaced: () => void) =>
+  const acquire = (message: Message, onReplaced: () => void) =>
     new Promise<() => void>((resolve) => {
       const waiting = new AbortController()
       const request = (options: LockOptions) =>
@@ -44,21 +47,21 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
           })
       unanswered = 0
       const asking = setInterval(() => {
-        if (++unanswered <= MAX_UNANSWERED) return channel.postMessage('ask')
+        if (++unanswered <= MAX_UNANSWERED) return channel.postMessage(message)
         clearInterval(asking)
         waiting.abort()
         void request({ steal: true })
       }, ASK_INTERVAL)
       void request({ signal: waiting.signal })
-      channel.postMessage('ask')
+      channel.postMessage(message)
     })
 
-  async function claim() {
+  async function claim(message: Message = 'ask') {
     isWantedBack = isClaimed
     if (isClaimed) return
     isClaimed = true
     let isReplaced = false
-    const release = await acquire(() => {
+    const release = await acquire(message, () => {
       isReplaced = true
       handOver?.()
     })
@@ -79,5 +82,5 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
   // Only the window's own: an element also gets the focus from code, as when a dialog opens.
   addEventListener('focus', onUse)
   void claim()
-  return () => void claim()
+  return () => void claim('borrow')
 }
