@@ -103,9 +103,8 @@ export const getPlans = createThunk({
 async function requestPlan(
   planId: string,
   send: () => Promise<WirePlan>,
-  context: ThunkContext,
-): Promise<OfPlan & { plan: WirePlan; keepsProgress: boolean }> {
-  const { api, getState } = context
+  { getState }: ThunkContext,
+) {
   const before = getState()
   const received = await send()
   // Parsing a long plan has taken a whole frame, so storing and rendering it wait for the next.
@@ -113,10 +112,6 @@ async function requestPlan(
   const after = getState()
   // Without the user's token, the service has left out their progress.
   if (after.session.expiredUserId !== undefined) throw new Error(SIGNED_OUT)
-  // The response may still have the progress that a stop or reset has cleared meanwhile.
-  if (hasLostProgress(before, after, planId)) {
-    return requestPlan(planId, () => api.planGet(planId), context)
-  }
   const startDate = getUserPlan(after, planId)?.startDate
   return {
     planId,
@@ -126,8 +121,13 @@ async function requestPlan(
 }
 
 export const getPlan = createThunk({
-  onStart: (planId: string, context) =>
-    requestPlan(planId, () => context.api.planGet(planId), context),
+  async onStart(planId: string, context) {
+    const load = () => requestPlan(planId, () => context.api.planGet(planId), context)
+    const before = context.getState()
+    const response = await load()
+    // It may still have the progress that a stop or reset has cleared meanwhile.
+    return hasLostProgress(before, context.getState(), planId) ? load() : response
+  },
   actions: [
     (planId) => action('PLAN_START', { planId }),
     (response) => action('PLAN_SUCCESS', response),
