@@ -184,10 +184,8 @@ export const createEngine: CreateEngine = (report) => {
     // The system may have gone on to this track by itself.
     const isThere = !isAtTrack() && queue.getUrl() === track.url
     player.muted = position > 0
-    if (!isThere) {
-      queue.goTo(track)
-      entryProgress.begin(position)
-    }
+    if (!isThere) queue.goTo(track)
+    entryProgress.begin(position)
     revive(player)
     current = { track, entry: queue.present, seekTarget: position || undefined }
     if (lockScreen.isOn()) lockScreen.show(track).catch(ignore)
