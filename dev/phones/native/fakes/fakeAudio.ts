@@ -231,9 +231,10 @@ export function fakeAudio(bridge: Bridge) {
     startCall() {
       isInCall = true
       isUnplugged = false
-      if (!isAndroid) tell('onCall')
       // Neither system pauses a player that is buffering.
       if (player?.playing) player.update({ isWanted: false, isInterrupted: true })
+      // An iPhone may do so before it reports the call.
+      if (!isAndroid) tell('onCall')
     },
     endCall() {
       isInCall = false
