@@ -95,6 +95,7 @@ test('a day that ends in one tab is sent while another one is in use and downloa
   await page.close()
   await expect(other.getByTestId('book-row-JUD').getByTestId('book-downloaded')).toBeVisible()
   await expect(other.getByTestId('sync-audio-play-pause')).toHaveCount(0)
+  expect(await services.requests('/JUD/1.mp3')).toHaveLength(1)
   await openPlan(other, 'Love in two days')
   await expect(other.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
 })

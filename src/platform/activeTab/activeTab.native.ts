@@ -2,6 +2,6 @@ import type { ShareActiveTab } from './types'
 
 /** A phone runs one copy of the app. */
 export const shareActiveTab: ShareActiveTab = (handlers) => {
-  void handlers.onActivate()
+  void handlers.onActivate(() => false)
   return () => {}
 }

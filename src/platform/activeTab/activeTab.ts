@@ -6,33 +6,32 @@ const ASK_INTERVAL = 250
 /** A tab that leaves this many requests unanswered is frozen, and its lock is taken from it. */
 const MAX_UNANSWERED = 6
 
-/** A tab that gives way to "borrow" takes the role back as soon as the other one has sent its calls. */
-type Message = 'ask' | 'borrow'
-
 /** The tab that was opened or used last is the active one. It holds a Web Lock. */
 export const shareActiveTab: ShareActiveTab = (handlers) => {
   // Web Locks exist only in secure contexts.
   if (typeof document === 'undefined' || !('locks' in navigator)) {
-    void handlers.onActivate()
+    void handlers.onActivate(() => false)
     return () => {}
   }
 
   const channel = new BroadcastChannel(NAME)
   let isClaimed = false
+  /** Whether this tab was used last. Any other one only borrows the role from it. */
+  let isInUse = false
   let isWantedBack = false
   let unanswered = 0
-  let handOver: ((message?: Message) => void) | undefined
+  let handOver: (() => void) | undefined
 
   channel.onmessage = ({ data }) => {
-    if (data === 'wait') unanswered = 0
-    else if (handOver) {
-      channel.postMessage('wait')
-      handOver(data)
-    }
+    if (data === 'wait') return void (unanswered = 0)
+    if (data === 'ask') isInUse = false
+    if (!handOver) return
+    channel.postMessage('wait')
+    handOver()
   }
 
   /** Resolves with the function that releases the lock. */
-  const acquire = (message: Message, onReplaced: () => void) =>
+  const acquire = (onReplaced: () => void) =>
     new Promise<() => void>((resolve) => {
       const waiting = new AbortController()
       const request = (options: LockOptions) =>
@@ -46,41 +45,55 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
           })
       unanswered = 0
       const asking = setInterval(() => {
-        if (++unanswered <= MAX_UNANSWERED) return channel.postMessage(message)
+        if (++unanswered <= MAX_UNANSWERED) return channel.postMessage('borrow')
         clearInterval(asking)
         waiting.abort()
         void request({ steal: true })
       }, ASK_INTERVAL)
       void request({ signal: waiting.signal })
-      channel.postMessage(message)
+      channel.postMessage('borrow')
     })
 
-  async function claim(message: Message = 'ask') {
+  async function claim() {
     isWantedBack = isClaimed
     if (isClaimed) return
     isClaimed = true
     let isReplaced = false
-    const release = await acquire(message, () => {
+    const release = await acquire(() => {
       isReplaced = true
       handOver?.()
     })
-    const asked = new Promise<Message | undefined>((resolve) => (handOver = resolve))
-    await handlers.onActivate()
-    // Only the first message counts: if this tab is used again before the role is handed over, it wants it back.
-    isWantedBack = (await asked) === 'borrow'
-    await handlers.onDeactivate(isReplaced)
+    let isAsked = false
+    const asked = new Promise<void>((resolve) => {
+      handOver = () => {
+        isAsked = true
+        resolve()
+      }
+    })
+    await handlers.onActivate(() => isAsked)
+    await asked
+    isWantedBack = isInUse
+    await handlers.onDeactivate(isReplaced ? 'replaced' : isInUse ? 'lent' : 'left')
     handOver = undefined
     release()
     isClaimed = false
     if (isWantedBack && !isReplaced) void claim()
   }
 
-  const onUse = () => document.hidden || void claim()
+  function onUse() {
+    if (document.hidden) return
+    // Each time, since a tab that was frozen may have missed it.
+    channel.postMessage('ask')
+    isInUse = true
+    void claim()
+  }
   for (const type of ['pointerdown', 'keydown', 'visibilitychange']) {
     addEventListener(type, onUse, { capture: true })
   }
   // Only the window's own: an element also gets the focus from code, as when a dialog opens.
   addEventListener('focus', onUse)
+  onUse()
+  // For a tab that was opened in the background.
   void claim()
-  return () => void claim('borrow')
+  return () => void claim()
 }

@@ -28,8 +28,8 @@ export function shareWithOtherTabs(
   persistor: ReturnType<typeof createPersistor>,
   onRestored: () => void,
 ) {
-  const setActive = (isActiveTab: boolean) =>
-    store.dispatch(action('SET_ACTIVE_TAB', { isActiveTab }))
+  const setActive = (isActiveTab: boolean, isLent = false) =>
+    store.dispatch(action('SET_ACTIVE_TAB', { isActiveTab, isLent }))
 
   let reading: Promise<void> | undefined
   async function readWhileInactive() {
@@ -43,17 +43,19 @@ export function shareWithOtherTabs(
 
   setActive(false)
   const claim = shareActiveTab({
-    async onActivate() {
+    async onActivate(isAsked) {
       clearTimeout(timer)
       await reading
       // Another user has signed in, or this one has signed out.
       if (!(await persistor.restore(store))) return reload()
-      setActive(true)
+      // If this tab has only borrowed the role, the one in use sends what this one has queued.
+      if (!isAsked()) setActive(true)
       onRestored()
     },
-    async onDeactivate(isReplaced) {
-      setActive(false)
-      if (isReplaced) return persistor.pause(store, claim)
+    async onDeactivate(reason) {
+      const isLent = reason === 'lent'
+      setActive(isLent, isLent)
+      if (reason === 'replaced') return persistor.pause(store, claim)
       // Otherwise the next tab would send the running call again.
       await whenReplayEnds(store)
       const saved = persistor.flush()

@@ -4,6 +4,8 @@ import type { NetworkReport } from '@/platform/network/types'
 export interface NetworkState {
   /** False while another browser tab saves the state and runs the queues. */
   isActiveTab: boolean
+  /** Another tab saves its changes for a moment. Downloads go on, but no queued call is sent. */
+  isActiveTabLent: boolean
   isConnected: boolean
   isInternetReachable: boolean
   /** Null until the first report. */
@@ -15,7 +17,7 @@ export interface NetworkState {
 
 declare module '@/core/actions' {
   interface ActionPayloads {
-    SET_ACTIVE_TAB: { isActiveTab: boolean }
+    SET_ACTIVE_TAB: { isActiveTab: boolean; isLent: boolean }
     SET_NETWORK_STATE: NetworkReport
     SET_CONNECTION_WARNING_TIME: number
   }
@@ -23,6 +25,7 @@ declare module '@/core/actions' {
 
 export const initialState: NetworkState = {
   isActiveTab: true,
+  isActiveTabLent: false,
   isConnected: true,
   isInternetReachable: true,
   type: null,
@@ -32,8 +35,9 @@ export const initialState: NetworkState = {
 
 export const networkReducer = processReducers(initialState, [
   createReducer<NetworkState>({
-    SET_ACTIVE_TAB(network, { isActiveTab }) {
+    SET_ACTIVE_TAB(network, { isActiveTab, isLent }) {
       network.isActiveTab = isActiveTab
+      network.isActiveTabLent = isLent
     },
     SET_NETWORK_STATE(network, report) {
       network.isConnected = report.isConnected

@@ -26,7 +26,10 @@ const TRIGGERS: readonly ActionType[] = ['ADD_ACTION_TO_QUEUE', 'LOGIN_SUCCESS',
 // Without the token, which the secure store can fail to return, every call would be rejected
 // permanently.
 const canReplay = (state: RootState) =>
-  getIsActiveTab(state) && getCanReachAppService(state) && Boolean(getUser(state).apiToken)
+  getIsActiveTab(state) &&
+  !state.network.isActiveTabLent &&
+  getCanReachAppService(state) &&
+  Boolean(getUser(state).apiToken)
 
 function getCreatedId(outcome: Outcome) {
   const id = outcome.ok && isRecord(outcome.result) ? outcome.result.id : undefined
