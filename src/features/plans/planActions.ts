@@ -15,6 +15,7 @@ import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
+import { keepLocalEdits } from './keepLocalEdits'
 import {
   getPlayingPlanId,
   getQueueKey,
@@ -45,8 +46,9 @@ const isInUse = (before: RootState, after: RootState, id: string) =>
 
 const wasDeleted = makeWasDeleted(getUserPlan, getQueueKey)
 
-/** The received plan with this device's start date and progress, where those are newer. */
-function keepLocalChanges(received: WirePlan, before: RootState, after: RootState): WirePlan {
+/** The received plan with this device's edits, start date and progress, where those are newer. */
+function keepLocalChanges(listed: WirePlan, before: RootState, after: RootState): WirePlan {
+  const received = keepLocalEdits(listed, before, after)
   const id = String(received.id)
   const stored = getUserPlan(after, id)
   if (!stored) return received
@@ -104,12 +106,13 @@ async function requestPlan(
   planId: string,
   send: () => Promise<WirePlan>,
   context: ThunkContext,
+  options?: { isUpdate: boolean },
 ): Promise<OfPlan & { plan: WirePlan; keepsProgress: boolean }> {
   const { api, getState } = context
   const before = getState()
-  const received = await send()
+  const response = await send()
   // Parsing a long plan has taken a whole frame, so storing and rendering it wait for the next.
-  if ((received.days?.length ?? 0) > LONG_PLAN) await delay(0)
+  if ((response.days?.length ?? 0) > LONG_PLAN) await delay(0)
   const after = getState()
   // Without the user's token, the service has left out their progress.
   if (after.session.expiredUserId !== undefined) throw new Error(SIGNED_OUT)
@@ -117,6 +120,7 @@ async function requestPlan(
   if (hasLostProgress(before, after, planId)) {
     return requestPlan(planId, () => api.planGet(planId), context)
   }
+  const received = keepLocalEdits(response, before, after, options)
   const startDate = getUserPlan(after, planId)?.startDate
   return {
     planId,
@@ -197,7 +201,8 @@ export const updatePlan = createThunk({
       const changes = { id: planId, ...fields, ...(order && { totalDays: order.length }) }
       return api.planUpdate(changes, order?.join(','))
     }
-    return requestPlan(planId, () => inTurn(`plans/${planId}/`, send), context)
+    const request = () => inTurn(`plans/${planId}/`, send)
+    return requestPlan(planId, request, context, { isUpdate: true })
   },
   actions: [
     ({ planId, days }) => action('PLAN_UPDATE_START', { planId, days }),
