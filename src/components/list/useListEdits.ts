@@ -2,6 +2,7 @@ import { useRef } from 'react'
 
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import type { RootState } from '@/store/rootState'
+import { mustQueue } from '@/store/shared/queueActions'
 
 import { useDeleteWithUndo } from './useDeleteWithUndo'
 
@@ -13,7 +14,7 @@ interface Options {
 }
 
 /** Puts the shown rows into their new order. The hidden ones stay behind the row that they followed. */
-function reorder(ids: string[], shown: string[]) {
+export function reorder(ids: string[], shown: string[]) {
   const order = [...shown]
   const isShown = new Set(shown)
   ids.forEach((id, index) => {
@@ -30,9 +31,11 @@ function reorder(ids: string[], shown: string[]) {
 export function useListEdits({ getIds, save }: Options) {
   const running = useRef<Promise<unknown>>(undefined)
 
-  const inTurn =
+  const afterLastEdit =
     (send: AppThunk<Promise<Outcome>>): AppThunk<Promise<Outcome>> =>
-    (dispatch) => {
+    (dispatch, getState) => {
+      // The offline queue has to store a deletion before the app ends, and keeps its own order.
+      if (mustQueue(getState())) return dispatch(send)
       async function run() {
         // No `await` unless it is needed: the dropped row would jump back for a moment.
         if (running.current) await running.current
@@ -47,7 +50,7 @@ export function useListEdits({ getIds, save }: Options) {
     }
 
   const change = (edit: (ids: string[]) => string[], deletedIds?: string[]) =>
-    inTurn(async (dispatch, getState) => {
+    afterLastEdit(async (dispatch, getState) => {
       const ids = getIds(getState())
       return ids ? dispatch(save(edit(ids), deletedIds)) : { ok: true, result: undefined }
     })
@@ -65,6 +68,6 @@ export function useListEdits({ getIds, save }: Options) {
     /** Saves the new order of the shown rows. The others wait to be deleted, or restored by "Undo". */
     move: (shown: string[]) => change((ids) => reorder(ids, shown)),
     /** For adding a row: a change that fails restores the rows that it found, which would lack the new one. */
-    inTurn,
+    afterLastEdit,
   }
 }

@@ -25,7 +25,7 @@ export function Downloads({ navigation }: ScreenProps<'DOWNLOADS_INDEX'>) {
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo<DownloadRow>({
     remove:
       ({ id }) =>
-      async (dispatch) => ({ ok: true, result: await dispatch(deleteBible(id)) }),
+      async (dispatch) => ({ ok: true, result: dispatch(deleteBible(id)) }),
   })
 
   useScreenTitle(translateText('myDownloads'))
