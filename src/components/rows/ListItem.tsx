@@ -1,4 +1,4 @@
-import { View, type StyleProp, type ViewStyle } from 'react-native'
+import { ActivityIndicator, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { isBibleApproved } from '@/core/utils/bibleUtils'
 import { changeJXRToESV } from '@/core/utils/versionCodes'
@@ -40,6 +40,15 @@ export function ListItem({ row, text = row.title, onVerifiedIconPress, ...layout
     isUnavailable(row) && translateText('notAvailable'),
   ]
 
+  // The swipe button has one too, but slides away while the user is asked whether to stop the plan.
+  const spinner = row.isStopping && (
+    <ActivityIndicator
+      color={colors.secondaryText}
+      size={s(24)}
+      aria-label={translateText('stopPlan')}
+    />
+  )
+
   function getIconColor() {
     if (isUnavailable(row)) return colors.outline
     return isPlaying(row) && row.available !== false ? colors.text : row.color
@@ -55,7 +64,7 @@ export function ListItem({ row, text = row.title, onVerifiedIconPress, ...layout
         {...layout}
         aria-label={label.filter(Boolean).join(', ')}
         media={<ListItemMedia row={row} iconColor={getIconColor()} />}
-        actionItem={row.actionItem}
+        actionItem={spinner || row.actionItem}
       >
         <Text
           numberOfLines={2}
