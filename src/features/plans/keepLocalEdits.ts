@@ -1,62 +1,38 @@
-import type { Plan, PlanDay, WirePlan, WirePlanDay } from '@/core/records/plan'
-import { indexById } from '@/core/utils/indexById'
-import { getWrittenFields, keepWrittenFields } from '@/features/playlists/playlistRecords'
+import type { Plan, PlanDay, WirePlan } from '@/core/records/plan'
+import { isEqual } from '@/core/utils/isEqual'
+import { getWrittenFields } from '@/features/playlists/playlistRecords'
 import type { RootState } from '@/store/rootState'
 
-import { getUserPlan } from './planSelectors'
+import { getUserPlan, isPlanLoaded } from './planSelectors'
 
-// A response may lack what this device has edited. `before` and `after` are the states when the request
-// started and ended.
+// The response to a load may lack what this device has edited. `before` and `after` are the states when the
+// request started and ended.
 
 const isQueued = ({ queue }: RootState, key: string) =>
   queue.actions.some(({ filterValue }) => filterValue === key)
 
 /** The fields of a day's playlist that were edited, for `keepWrittenFields`. */
-export const getDayEdits = (
-  before: RootState,
-  old: PlanDay | undefined,
-  now: PlanDay | undefined,
-) => getWrittenFields(old?.playlist, now?.playlist, isQueued(before, `day-${old?.playlistId}`))
+export const getDayEdits = (before: RootState, old?: PlanDay, now?: PlanDay) =>
+  getWrittenFields(old?.playlist, now?.playlist, isQueued(before, `day-${old?.playlistId}`))
 
-function getPlanEdits(old: Plan, now: Plan): Partial<WirePlan> {
-  const { name, draft, suggestedStartDate } = now
-  return {
-    ...(old.name !== name && { name }),
-    ...(old.draft !== draft && { draft }),
-    ...(old.suggestedStartDate !== suggestedStartDate && { suggestedStartDate }),
-  }
-}
+const getContent = ({ name, draft, suggestedStartDate, days }: Plan) => [
+  name,
+  draft,
+  suggestedStartDate,
+  ...days.map(({ id }) => id),
+]
 
-/** Without its passages, so that the stored ones stay. */
-const toWireDay = ({ id, planId, playlistId, playlist }: PlanDay): WirePlanDay => ({
-  ...{ id: Number(id), planId, playlistId: Number(playlistId) },
-  playlist: { id: Number(playlistId), name: playlist.name },
-})
-
-const getDayIds = ({ days }: Plan) => days.map(({ id }) => id).join()
-
-/** The received plan with the edits of this device. An update receives the order that it has sent itself. */
-export function keepLocalEdits(
-  received: WirePlan,
-  before: RootState,
-  after: RootState,
-  { isUpdate = false } = {},
-): WirePlan {
+/** The received plan. If it was edited meanwhile, its name, dates and days stay as they are stored. */
+export function keepLocalEdits(received: WirePlan, before: RootState, after: RootState): WirePlan {
   const id = String(received.id)
   const [old, now] = [getUserPlan(before, id), getUserPlan(after, id)]
-  if (!old || !now) return received
-  const plan = { ...received, ...getPlanEdits(old, now) }
-  if (!plan.days) return plan
-
-  const [oldDays, nowDays] = [indexById(old.days), indexById(now.days)]
-  const days = plan.days.map((day) => {
-    const edits = getDayEdits(before, oldDays.get(String(day.id)), nowDays.get(String(day.id)))
-    return { ...day, playlist: keepWrittenFields(day.playlist, edits) }
-  })
-  const isOrdering = !isUpdate && old.state.updating && old.oldDays !== undefined
-  const wasOrdered =
-    isOrdering || isQueued(before, `days-${id}`) || getDayIds(old) !== getDayIds(now)
-  if (!wasOrdered) return { ...plan, days }
-  const daysById = new Map(days.map((day) => [String(day.id), day]))
-  return { ...plan, days: now.days.map((day) => daysById.get(day.id) ?? toWireDay(day)) }
+  if (!old || !now || !isPlanLoaded(now)) return received
+  const wasEdited =
+    old.state.updating ||
+    isQueued(before, `days-${id}`) ||
+    !isEqual(getContent(old), getContent(now)) ||
+    now.days.some((day, index) => !isEqual(getDayEdits(before, old.days[index], day), {}))
+  if (!wasEdited) return received
+  const { name, draft, suggestedStartDate } = now
+  return { ...received, name, draft, suggestedStartDate, days: undefined }
 }

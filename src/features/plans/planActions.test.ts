@@ -403,6 +403,25 @@ test('a load that is overtaken by edits undoes none of them', async () => {
   })
 })
 
+test('an edit that fails is taken back, also if its plan and day were loaded meanwhile', async () => {
+  const { dispatch, plan } = await setUp()
+  const day = { planId: '58', planPlaylistId: '902' }
+  const getContent = () =>
+    plan()?.days.map(({ id, playlist }) => [id, ...playlist.items.map((item) => item.id)])
+  const content = getContent()
+  await services.addRule({ path: '*/58', method: 'PUT', status: 500, delay_ms: 1000 })
+  await services.addRule({ path: '*/902', method: 'PUT', status: 500, delay_ms: 1000 })
+  const edits = [
+    dispatch(updatePlanDay({ ...day, changes: { itemIds: [], deletedIds: ['9021'] } })),
+    dispatch(updatePlan({ planId: '58', days: ['582'], deletedDays: ['581'] })),
+  ]
+  await dispatch(getPlan('58'))
+  await dispatch(getPlanDay(day))
+  expect(getContent()).toEqual([['582']])
+  await Promise.all(edits)
+  expect(getContent()).toEqual(content)
+})
+
 test('a plan that comes without its days has failed to load, and is not empty', async () => {
   const { dispatch } = createTestStore({ user: sampleUsers.ann })
   await services.addRule({ path: '*/plans/58', body: { id: 58, total_days: 2, days: null } })

@@ -101,26 +101,30 @@ export const getPlans = createThunk({
   ],
 })
 
+async function loadPlan(planId: string, { api, getState }: ThunkContext) {
+  const before = getState()
+  const received = await api.planGet(planId)
+  return keepLocalEdits(received, before, getState())
+}
+
 /** Sends a request that returns the plan, and compares it with what this device changed meanwhile. */
 async function requestPlan(
   planId: string,
   send: () => Promise<WirePlan>,
   context: ThunkContext,
-  options?: { isUpdate: boolean },
 ): Promise<OfPlan & { plan: WirePlan; keepsProgress: boolean }> {
-  const { api, getState } = context
+  const { getState } = context
   const before = getState()
-  const response = await send()
+  const received = await send()
   // Parsing a long plan has taken a whole frame, so storing and rendering it wait for the next.
-  if ((response.days?.length ?? 0) > LONG_PLAN) await delay(0)
+  if ((received.days?.length ?? 0) > LONG_PLAN) await delay(0)
   const after = getState()
   // Without the user's token, the service has left out their progress.
   if (after.session.expiredUserId !== undefined) throw new Error(SIGNED_OUT)
   // The response may still have the progress that a stop or reset has cleared meanwhile.
   if (hasLostProgress(before, after, planId)) {
-    return requestPlan(planId, () => api.planGet(planId), context)
+    return requestPlan(planId, () => loadPlan(planId, context), context)
   }
-  const received = keepLocalEdits(response, before, after, options)
   const startDate = getUserPlan(after, planId)?.startDate
   return {
     planId,
@@ -131,7 +135,7 @@ async function requestPlan(
 
 export const getPlan = createThunk({
   onStart: (planId: string, context) =>
-    requestPlan(planId, () => context.api.planGet(planId), context),
+    requestPlan(planId, () => loadPlan(planId, context), context),
   actions: [
     (planId) => action('PLAN_START', { planId }),
     (response) => action('PLAN_SUCCESS', response),
@@ -201,8 +205,7 @@ export const updatePlan = createThunk({
       const changes = { id: planId, ...fields, ...(order && { totalDays: order.length }) }
       return api.planUpdate(changes, order?.join(','))
     }
-    const request = () => inTurn(`plans/${planId}/`, send)
-    return requestPlan(planId, request, context, { isUpdate: true })
+    return requestPlan(planId, () => inTurn(`plans/${planId}/`, send), context)
   },
   actions: [
     ({ planId, days }) => action('PLAN_UPDATE_START', { planId, days }),

@@ -198,7 +198,9 @@ export const updatePlaylist = createThunk({
     }
     const hasNewOrder = itemIds ?? deletedIds
     if (hasNewOrder) return saveItems(api, playlistId, { itemIds, deletedIds })
-    return api.playlistUpdate(playlistId, { name })
+    const before = getState()
+    const playlist = await api.playlistUpdate(playlistId, { name })
+    return keepLocalChanges(playlist, before, getState())
   },
   actions: [
     ({ playlistId, itemIds }) => action('PLAYLIST_UPDATE_START', { playlistId, itemIds }),
