@@ -1,7 +1,7 @@
 import { action } from '@/core/actions'
 import { isLoadDue } from '@/core/loadState'
-import type { NewItem, WirePlaylist } from '@/core/records/playlist'
-import { createThunk, type AppThunk, type ThunkContext } from '@/core/thunkUtils'
+import type { NewItem } from '@/core/records/playlist'
+import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { addPassages } from '@/features/playlists/addPassages'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
 import { keepWrittenFields } from '@/features/playlists/playlistRecords'
@@ -20,22 +20,14 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
-/** Sends a request that returns the day's playlist. What is edited meanwhile stays. */
-async function requestDay(
-  { planId, planPlaylistId }: OfDay,
-  send: () => Promise<WirePlaylist>,
-  { getState }: ThunkContext,
-) {
-  const find = (state: RootState) => findDay(getUserPlan(state, planId), planPlaylistId)
-  const before = getState()
-  const playlist = await send()
-  return keepWrittenFields(playlist, getDayEdits(before, find(before), find(getState())))
-}
-
 /** Loads a day's playlist with its texts. */
 export const getPlanDay = createThunk({
-  onStart: (day: OfDay, context) =>
-    requestDay(day, () => context.api.playlistGet(day.planPlaylistId), context),
+  async onStart({ planId, planPlaylistId }: OfDay, { api, getState }) {
+    const find = (state: RootState) => findDay(getUserPlan(state, planId), planPlaylistId)
+    const before = getState()
+    const playlist = await api.playlistGet(planPlaylistId)
+    return keepWrittenFields(playlist, getDayEdits(before, find(before), find(getState())))
+  },
   actions: [
     (day) => action('PLAN_DAY_START', day),
     (playlist, day) => action('PLAN_DAY_SUCCESS', { ...day, playlist }),
@@ -89,16 +81,12 @@ export const addToPlanDay = createThunk({
 type DayUpdate = OfDay & { changes: ItemChanges | { externalContent: string } }
 
 export const updatePlanDay = createThunk({
-  async onStart({ changes, ...day }: DayUpdate, context) {
-    const { api, dispatch, getState } = context
-    const { planPlaylistId } = day
-    if ('externalContent' in changes) {
-      return requestDay(day, () => api.playlistUpdate(planPlaylistId, changes), context)
-    }
+  async onStart({ planId, planPlaylistId, changes }: DayUpdate, { api, dispatch, getState }) {
+    if ('externalContent' in changes) return api.playlistUpdate(planPlaylistId, changes)
     const { deletedIds } = changes
     if (deletedIds && mustQueue(getState())) {
       const call = {
-        args: [{ ...day, changes: { deletedIds } }],
+        args: [{ planId, planPlaylistId, changes: { deletedIds } }],
         filterValue: `day-${planPlaylistId}`,
       } as const
       dispatch(addActionToQueue({ action: 'updatePlanDay', ...call }))

@@ -133,15 +133,14 @@ async function holdResponses(start: () => Promise<unknown>[]) {
   }
 }
 
-test.each(['page', 'playlist', 'name'])('a %s under way takes back no write', async (load) => {
+test.each(['page', 'playlist'])('a %s that was under way takes back no write', async (load) => {
   const { store, loadPage, find } = await setUp()
   await store.dispatch(getPlaylist('501'))
-  const requests = {
-    page: () => [loadPage('REFRESH')],
-    playlist: () => ['501', '701', '602', '603'].map((id) => store.dispatch(getPlaylist(id))),
-    name: () => [store.dispatch(updatePlaylist({ playlistId: '602', name: 'Old' }))],
-  }
-  const release = await holdResponses(requests[load as keyof typeof requests])
+  const release = await holdResponses(() =>
+    load === 'page'
+      ? [loadPage('REFRESH')]
+      : ['501', '701', '602', '603'].map((id) => store.dispatch(getPlaylist(id))),
+  )
 
   await store.dispatch(followPlaylist({ playlistId: '501', follow: true }))
   await store.dispatch(followPlaylist({ playlistId: '701', follow: false }))

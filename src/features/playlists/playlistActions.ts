@@ -198,9 +198,7 @@ export const updatePlaylist = createThunk({
     }
     const hasNewOrder = itemIds ?? deletedIds
     if (hasNewOrder) return saveItems(api, playlistId, { itemIds, deletedIds })
-    const before = getState()
-    const playlist = await api.playlistUpdate(playlistId, { name })
-    return keepLocalChanges(playlist, before, getState())
+    return api.playlistUpdate(playlistId, { name })
   },
   actions: [
     ({ playlistId, itemIds }) => action('PLAYLIST_UPDATE_START', { playlistId, itemIds }),
