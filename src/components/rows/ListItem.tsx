@@ -1,3 +1,4 @@
+import { use } from 'react'
 import { ActivityIndicator, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { isBibleApproved } from '@/core/utils/bibleUtils'
@@ -15,6 +16,7 @@ import { ListItemMedia } from './ListItemMedia'
 import { useListItemStyles } from './listItemStyles'
 import type { ListRow } from './ListRow'
 import { RowLayout } from './RowLayout'
+import { RowSwipe } from './RowSwipe'
 
 interface Props {
   row: ListRow
@@ -40,8 +42,9 @@ export function ListItem({ row, text = row.title, onVerifiedIconPress, ...layout
     isUnavailable(row) && translateText('notAvailable'),
   ]
 
-  // The swipe button has one too, but slides away while the user is asked whether to stop the plan.
-  const spinner = row.isStopping && (
+  // The swipe button has one too, but mostly slides away while the user is asked whether to stop the plan.
+  const isSwiped = use(RowSwipe)?.isOpen
+  const spinner = row.isStopping && !isSwiped && (
     <ActivityIndicator
       color={colors.secondaryText}
       size={s(24)}
