@@ -42,7 +42,7 @@ export function ListItem({ row, text = row.title, onVerifiedIconPress, ...layout
     isUnavailable(row) && translateText('notAvailable'),
   ]
 
-  // The swipe button has one too, but mostly slides away while the user is asked whether to stop the plan.
+  // While the row shows its buttons, the spinner is in the one that was pressed.
   const isSwiped = use(RowSwipe)?.isOpen
   const spinner = row.isStopping && !isSwiped && (
     <ActivityIndicator
