@@ -228,7 +228,7 @@ export const supplementaryTexts: Partial<Record<LocaleKey, InterfaceTextDictiona
   ku: {
     deleted: 'Hat jêbirin.',
     unsentChangesWillBeLost:
-      'Hesabê ku herî dawî li ser vê amûrê hatiye bikaranîn guhertinên neşandî hene. Heke hûn bidomînin, ew ê winda bibin.',
+      'Di hesabê ku herî dawî li ser vê amûrê hatiye bikaranîn de guhertinên neşandî hene. Heke hûn bidomînin, ew ê winda bibin.',
   },
   la: {
     deleted: 'Deletum est.',

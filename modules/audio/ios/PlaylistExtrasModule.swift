@@ -30,6 +30,11 @@ public class PlaylistExtrasModule: Module {
   private func watch(_ player: AVQueuePlayer) {
     subscriptions.removeAll()
 
+    // Otherwise iOS also reports headphones that are taken off as a call, and what a call pauses is resumed.
+    if #available(iOS 17.0, *) {
+      try? AVAudioSession.sharedInstance().setPrefersInterruptionOnRouteDisconnect(false)
+    }
+
     // The library reports no failure, and the system then goes on to the next track.
     player.publisher(for: \.currentItem?.status).sink { [weak self] status in
       if status == .failed {

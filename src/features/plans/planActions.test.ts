@@ -11,6 +11,7 @@ import { audioPlayer } from '@/features/player/audioPlayer'
 import { connectPlayer } from '@/features/player/host/connectPlayer'
 import { setPlayerMode } from '@/features/player/playerActions'
 import { skipToTrack, startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
+import { auth } from '@/features/session/authActions'
 import { logout } from '@/features/session/logoutActions'
 import { permissions } from '@/platform/permissions/permissions'
 import { executeQueue } from '@/store/shared/queueActions'
@@ -242,6 +243,19 @@ describe('completion', () => {
     await dispatch(logout())
     expect(await stopping).toMatchObject({ ok: false })
     expect(await services.requests('/stop')).toEqual([])
+  })
+
+  test('one that waits for the next sign-in outlives a load without a token', async () => {
+    const { store, dispatch, play } = await setUp()
+    await play('901')
+    setOnline(store, false)
+    hearTrack()
+    dispatch(action('VALIDATE_TOKEN_FAILED', { error: { message: 'Expired', code: 401 } }))
+    setOnline(store, true)
+    await dispatch(getPlan('58'))
+    await dispatch(auth({ email: 'ann@example.org', password: 'sample-pass-1' }))
+    await dispatch(executeQueue())
+    expect(await completions()).toEqual(['item/9011', 'day/581'])
   })
 
   test('a rejected one is taken back, and the user is told', async () => {

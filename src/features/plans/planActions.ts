@@ -111,9 +111,8 @@ async function loadPlan(planId: string, { api, getState }: ThunkContext) {
 async function requestPlan(
   planId: string,
   send: () => Promise<WirePlan>,
-  context: ThunkContext,
-): Promise<OfPlan & { plan: WirePlan; keepsProgress: boolean }> {
-  const { getState } = context
+  { getState }: ThunkContext,
+) {
   const before = getState()
   const received = await send()
   // Parsing a long plan has taken a whole frame, so storing and rendering it wait for the next.
@@ -121,10 +120,6 @@ async function requestPlan(
   const after = getState()
   // Without the user's token, the service has left out their progress.
   if (after.session.expiredUserId !== undefined) throw new Error(SIGNED_OUT)
-  // The response may still have the progress that a stop or reset has cleared meanwhile.
-  if (hasLostProgress(before, after, planId)) {
-    return requestPlan(planId, () => loadPlan(planId, context), context)
-  }
   const startDate = getUserPlan(after, planId)?.startDate
   return {
     planId,
@@ -134,8 +129,13 @@ async function requestPlan(
 }
 
 export const getPlan = createThunk({
-  onStart: (planId: string, context) =>
-    requestPlan(planId, () => loadPlan(planId, context), context),
+  async onStart(planId: string, context) {
+    const load = () => requestPlan(planId, () => loadPlan(planId, context), context)
+    const before = context.getState()
+    const response = await load()
+    // It may still have the progress that a stop or reset has cleared meanwhile.
+    return hasLostProgress(before, context.getState(), planId) ? load() : response
+  },
   actions: [
     (planId) => action('PLAN_START', { planId }),
     (response) => action('PLAN_SUCCESS', response),

@@ -1,7 +1,6 @@
 import { action } from '@/core/actions'
 import { ignoreMissing } from '@/core/failure'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
-import { withTimeout } from '@/core/utils/withTimeout'
 import { playerReset } from '@/features/player/playerActions'
 import { inSession } from '@/services/requests'
 import { addActionToQueue, executeQueue, mustQueue } from '@/store/shared/queueActions'
@@ -57,18 +56,14 @@ export function stopPlaying(planId: string, { dispatch, getState }: ThunkContext
   if (getPlayingPlanId(getState()) === planId) dispatch(playerReset())
 }
 
-/** How long the plan's last completion may hold up a stop or reset. */
-const PATIENCE = 20_000
-
-/** Lets a completion that is on its way arrive first: after the stop or reset, it would restore progress. */
+/** Sends what was heard before: if it arrived after the stop or reset, it would restore progress. */
 async function endListening(planId: string, context: ThunkContext) {
   stopPlaying(planId, context)
   const { dispatch, getState } = context
-  const isSending = getState().queue.state.loading && mustQueue(getState(), getQueueKey(planId))
-  if (!isSending) return
+  if (!mustQueue(getState(), getQueueKey(planId))) return
   await inSession(
     () => getApiToken(getState()),
-    () => withTimeout(dispatch(executeQueue()), PATIENCE).catch(() => undefined),
+    () => dispatch(executeQueue()),
   )
 }
 

@@ -1,5 +1,5 @@
 import { action } from '@/core/actions'
-import { isRejection, isTokenRefused, toFailure } from '@/core/failure'
+import { isRejection, isTokenRefused, SIGNED_OUT, toFailure } from '@/core/failure'
 import type { User } from '@/core/records/user'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { isRecord } from '@/core/utils/isRecord'
@@ -49,10 +49,10 @@ export const getWaitingEdits = ({ queue }: RootState): Partial<User>[] =>
     action === 'updateUser' && isRecord(changes) ? [changes] : [],
   )
 
-/** Whether the service no longer accepts the user's token. False if it does not respond. */
+/** Whether the service refuses the user's token. Any other response, or none, proves nothing. */
 const hasLostToken = ({ api, getState }: ThunkContext) =>
   api.validateToken({ apiToken: getApiToken(getState()) }).then(
-    ({ valid }) => !valid,
+    () => false,
     (error: unknown) => isTokenRefused(toFailure(error)),
   )
 
@@ -62,8 +62,10 @@ export const deleteUser = createThunk({
     try {
       await context.api.userDelete(proof)
     } catch (error) {
+      const { code, message } = toFailure(error)
       // If only the response was lost, the account is gone, and its token with it.
-      if (toFailure(error).code !== undefined || !(await hasLostToken(context))) throw error
+      const mayBeGone = code === undefined && message !== SIGNED_OUT
+      if (!mayBeGone || !(await hasLostToken(context))) throw error
     }
   },
   actions: [

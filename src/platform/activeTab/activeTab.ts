@@ -21,14 +21,13 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
   let isClaimed = false
   let isWantedBack = false
   let unanswered = 0
-  let handOver: (() => void) | undefined
+  let handOver: ((message?: Message) => void) | undefined
 
   channel.onmessage = ({ data }) => {
     if (data === 'wait') unanswered = 0
     else if (handOver) {
       channel.postMessage('wait')
-      isWantedBack = data === 'borrow'
-      handOver()
+      handOver(data)
     }
   }
 
@@ -65,9 +64,10 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
       isReplaced = true
       handOver?.()
     })
-    const asked = new Promise<void>((resolve) => (handOver = resolve))
+    const asked = new Promise<Message | undefined>((resolve) => (handOver = resolve))
     await handlers.onActivate()
-    await asked
+    // Only the first message counts: if this tab is used again before the role is handed over, it wants it back.
+    isWantedBack = (await asked) === 'borrow'
     await handlers.onDeactivate(isReplaced)
     handOver = undefined
     release()

@@ -219,7 +219,11 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
     const track = tracks[index]
     if (event.type === 'waiting') return onSilence(track)
     if (event.type === 'paused') return onPaused()
-    if (event.type === 'interrupted') return onPaused(true)
+    if (event.type === 'interrupted') {
+      onPaused(true)
+      // For the sleep timer, since the state may have been "paused" already.
+      return emit({ type: 'progress' })
+    }
     if (event.type === 'lost') {
       engine = undefined
       return reload()

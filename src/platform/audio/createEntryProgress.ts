@@ -7,27 +7,28 @@ const NEAR_END = 2
 export function createEntryProgress() {
   let start = 0
   let last: Progress = { position: 0, duration: 0 }
-  /** What the system says. On iOS it may say so only once it has gone on, so the position counts, too. */
-  let isReportedAsEnded = false
+  /** Where the system has reported the end. On iOS it may do so only once it has gone on, so `isNearEnd` counts, too. */
+  let reportedEnd = -Infinity
 
   const isNearEnd = () => last.duration > 0 && last.duration - last.position < NEAR_END
+  // One more update may come between the report and the next entry.
+  const isReportedAsEnded = () => last.position - reportedEnd < NEAR_END
 
   return {
     /** Call this for each new entry. */
     begin(position = 0) {
       start = position
       last = { position, duration: 0 }
-      isReportedAsEnded = false
+      reportedEnd = -Infinity
     },
     note(position: number, duration: number) {
       last = { position, duration: duration || last.duration }
-      isReportedAsEnded = false
     },
-    noteEnd: () => void (isReportedAsEnded = true),
+    noteEnd: () => void (reportedEnd = last.position),
 
     getPosition: () => last.position,
-    hasEnded: () => isReportedAsEnded || isNearEnd(),
+    hasEnded: () => isReportedAsEnded() || isNearEnd(),
     /** The recording is shorter than it says, or the connection was lost. False if another attempt got no further. */
-    hasEndedEarly: () => isReportedAsEnded && !isNearEnd() && last.position - start > NEAR_END,
+    hasEndedEarly: () => isReportedAsEnded() && !isNearEnd() && last.position - start > NEAR_END,
   }
 }

@@ -12,6 +12,9 @@ import type { AudioTrack, CreateEngine } from './types'
 /** A missed optimisation: the track still plays, or reports its own failure. */
 const ignore = () => undefined
 
+/** iOS may pause the player up to this many ms before it reports the call. */
+const CALL_DELAY = 200
+
 /** The track that the app has loaded, and its entry in the system's queue. */
 interface Current {
   track: AudioTrack
@@ -39,6 +42,8 @@ export const createEngine: CreateEngine = (report) => {
   let isWanted = false
   /** False while the audio mode is still being set, and after the system has paused the player. */
   let isStarted = false
+  /** When the player was last paused from outside the app. */
+  let pausedAt = 0
   /** What is due on iOS once a call has ended. */
   let afterCall: 'play' | 'stop' | undefined
   /** True from a load or stall until the sound is back. In between, a call does not pause the player. */
@@ -82,8 +87,9 @@ export const createEngine: CreateEngine = (report) => {
 
   /** On iOS. No update tells of a call that begins while a track loads. */
   function onCall() {
-    afterCall = isStarted ? 'play' : undefined
-    if (!isStarted) return
+    const isByCall = isStarted || Date.now() - pausedAt < CALL_DELAY
+    afterCall = isByCall ? 'play' : undefined
+    if (!isByCall) return
     isWanted = isStarted = false
     report({ type: 'interrupted' })
   }
@@ -120,7 +126,10 @@ export const createEngine: CreateEngine = (report) => {
     const hasChanged = playing !== isStarted
     if (hasChanged) isWanted = isStarted = playing
     if (playing) report({ type: isAtTrack() ? 'playing' : 'waiting' })
-    else if (hasChanged) report({ type: isInCall() ? 'interrupted' : 'paused' })
+    else if (hasChanged) {
+      pausedAt = Date.now()
+      report({ type: isInCall() ? 'interrupted' : 'paused' })
+    }
   }
 
   /** The system has gone to another entry by itself. */
@@ -184,10 +193,8 @@ export const createEngine: CreateEngine = (report) => {
     // The system may have gone on to this track by itself.
     const isThere = !isAtTrack() && queue.getUrl() === track.url
     player.muted = position > 0
-    if (!isThere) {
-      queue.goTo(track)
-      entryProgress.begin(position)
-    }
+    if (!isThere) queue.goTo(track)
+    entryProgress.begin(position)
     revive(player)
     current = { track, entry: queue.present, seekTarget: position || undefined }
     if (lockScreen.isOn()) lockScreen.show(track).catch(ignore)

@@ -1,9 +1,6 @@
-/**
- * Lets the browser ask before the page is closed or reloaded, if that is needed then, until the returned
- * function is called.
- */
-export function askBeforeReload(isNeeded = () => true) {
-  const ask = (event: Event) => isNeeded() && event.preventDefault()
+/** Lets the browser ask before the page is closed or reloaded, until the returned function is called. */
+export function askBeforeReload() {
+  const ask = (event: Event) => event.preventDefault()
   window.addEventListener('beforeunload', ask)
   return () => window.removeEventListener('beforeunload', ask)
 }

@@ -108,6 +108,8 @@ export function fakeAudio(bridge: Bridge) {
     finish(missing: number) {
       this.update({ currentTime: this.duration - missing })
       tell('onEnded')
+      // An iPhone may send one more update before it goes on.
+      this.update({})
       if (this.currentIndex < this.sources.length - 1) this.enter(this.currentIndex + 1)
       else this.update({ state: 'ended' }, { didJustFinish: true })
     }
@@ -229,9 +231,10 @@ export function fakeAudio(bridge: Bridge) {
     startCall() {
       isInCall = true
       isUnplugged = false
-      if (!isAndroid) tell('onCall')
       // Neither system pauses a player that is buffering.
       if (player?.playing) player.update({ isWanted: false, isInterrupted: true })
+      // An iPhone may do so before it reports the call.
+      if (!isAndroid) tell('onCall')
     },
     endCall() {
       isInCall = false

@@ -26,12 +26,8 @@ const getDay = (state: RootState, { planId, planPlaylistId }: OfDay) =>
   findDay(getUserPlan(state, planId), planPlaylistId)
 
 /** Stopping a plan deletes its queued completions, but one that was being sent may be retried. */
-function isStopped(state: RootState, planId: string) {
-  const plan = getUserPlan(state, planId)
-  // The completion stays queued. It is needed only if the stop or reset fails.
-  if (plan?.state.stopping || plan?.state.resetting) throw new Error('The plan is being stopped')
-  return plan?.startDate === null
-}
+const isStopped = (state: RootState, planId: string) =>
+  getUserPlan(state, planId)?.startDate === null
 
 /**
  * `service` shows no dialog for completions, since all other failures are retried. Nor is there one

@@ -1,7 +1,5 @@
 import { TooltipTypes } from '@/core/appTypes'
-import type { AppThunk } from '@/core/thunkUtils'
 import { askBeforeReload } from '@/platform/browser/askBeforeReload'
-import { getUserId } from '@/store/shared/selectors'
 
 import type { VerseAction } from './Tooltip'
 import { covers, type VerseSelection } from './verseSelection'
@@ -14,24 +12,21 @@ const waiting = new Set<{ button: string; verse: number }>()
  * it has waited: false means that the button was pressed again at the same verse. That press may have been
  * decided first, and this one would undo it.
  */
-export const beginPress =
-  (type: VerseAction, selection: VerseSelection): AppThunk<() => boolean> =>
-  (_, getState) => {
-    const { bibleId, bookId, chapterStart, verseStart, verseEnd } = selection
-    const button = [type, bibleId, bookId, chapterStart].join()
-    // A bookmark marks only the first verse.
-    const marked = { verseStart, verseEnd: type === TooltipTypes.BOOKMARK ? verseStart : verseEnd }
-    for (const other of waiting) {
-      if (other.button === button && covers(marked, other.verse)) waiting.delete(other)
-    }
-    const press = { button, verse: verseStart }
-    waiting.add(press)
-
-    // The press goes on when the reader closes, but not after a reload or a sign-out.
-    const userId = getUserId(getState())
-    const stopAsking = askBeforeReload(() => waiting.has(press) && getUserId(getState()) === userId)
-    return () => {
-      stopAsking()
-      return waiting.delete(press)
-    }
+export function beginPress(type: VerseAction, selection: VerseSelection) {
+  const { bibleId, bookId, chapterStart, verseStart, verseEnd } = selection
+  const button = [type, bibleId, bookId, chapterStart].join()
+  // A bookmark marks only the first verse.
+  const marked = { verseStart, verseEnd: type === TooltipTypes.BOOKMARK ? verseStart : verseEnd }
+  for (const other of waiting) {
+    if (other.button === button && covers(marked, other.verse)) waiting.delete(other)
   }
+  const press = { button, verse: verseStart }
+  waiting.add(press)
+
+  // The press goes on when the reader closes, but not after a reload.
+  const stopAsking = askBeforeReload()
+  return () => {
+    stopAsking()
+    return waiting.delete(press)
+  }
+}

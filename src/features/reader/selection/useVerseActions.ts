@@ -74,7 +74,7 @@ export function useVerseActions(
     const { isKnown, whenKnown } = lists[kind]
     const press = getPress(type)
     if (!isKnown) setAwaited((presses) => [...presses, press])
-    const endPress = dispatch(beginPress(type, selection))
+    const endPress = beginPress(type, selection)
     const known = await whenKnown()
     if (!isKnown) setAwaited((presses) => presses.filter((other) => other !== press))
     if (!endPress()) return

@@ -1,7 +1,9 @@
 import { action } from '@/core/actions'
 import type { User } from '@/core/records/user'
 import { downloadPaths } from '@/features/downloads/files/downloadPaths'
+import { setUnregisteredUser } from '@/features/session/logoutActions'
 import { files } from '@/platform/files/files'
+import { getIsGuest } from '@/store/shared/selectors'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { signInWithDownloadRecord } from '@dev/testing/sampleDownloads'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
@@ -59,4 +61,16 @@ test.each<[string, User[], string, object, Rule[]?]>([
     hasFile: await files.exists(downloadPaths.contents(place)),
     userId: session.user.id,
   }).toEqual(expected)
+})
+
+it('leaves alone who has followed on the device before the deletion fails', async () => {
+  const store = createTestStore()
+  signInWithDownloadRecord(store, ben)
+  setOnline(store, true)
+  await services.addRule({ ...DELETION, delay_ms: 300, drop: true })
+  const closing = store.dispatch(closeAccount({ password: 'sample-pass-2' }))
+  await store.dispatch(setUnregisteredUser())
+
+  expect(await closing).toMatchObject({ ok: false })
+  expect(getIsGuest(store.getState())).toBe(true)
 })
