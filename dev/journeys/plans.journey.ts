@@ -124,21 +124,24 @@ test("a plan's only day stays, with its name in view", async ({ page, services }
   expect(await askService(services, 'GET plans/57')).toMatchObject({ days: [{}] })
 })
 
-test('a day and a passage that are deleted right before a reload stay deleted', async ({
+test('a day or passage stays deleted if a reload cuts its deletion off, or precedes it', async ({
   page,
   services,
 }) => {
-  // Holds the request until the reload cuts it off.
-  await page.route('**/plans/59?*', (route) =>
-    route.request().method() === 'PUT' ? undefined : route.continue(),
-  )
+  // Until the reload cuts them off.
+  const holdChanges = (path: string) =>
+    page.route(path, (route) => (route.request().method() === 'PUT' ? undefined : route.continue()))
+  async function reload() {
+    await page.reload({ waitUntil: 'commit' })
+    await page.unrouteAll()
+  }
+  await holdChanges('**/plans/59?*')
   await signIn(page)
   await openPlan(page, 'Four days')
   await chooseFromMenu(page, 'Edit')
   await expectScreen(page, 'Edit Plan')
   await deleteRow(page, /^Day 2/)
-  await page.reload()
-  await page.unrouteAll()
+  await reload()
   await expect
     .poll(async () => (await askService(services, 'GET plans/59')).days.map(({ id }) => id))
     .toEqual([591, 593, 594])
@@ -147,7 +150,11 @@ test('a day and a passage that are deleted right before a reload stay deleted', 
   await chooseFromMenu(page, 'Edit')
   await listRow(page, 'Day 1').click()
   await deleteRow(page, page.getByTestId('edit-playlist-list').getByText('Matthew 6'))
-  await page.reload()
+  await holdChanges('**/playlists/*')
+  const sent = page.waitForRequest((request) => request.method() === 'PUT')
+  await button(page, 'Back').click()
+  await sent
+  await reload()
   await expect
     .poll(async () => (await askService(services, 'GET plans/59')).days[0]?.playlist.items)
     .toEqual([])
@@ -287,7 +294,9 @@ test('the last deletion can be undone, and a failed one shows again', async ({
   await drag(page, /^Done/, { x: -250, y: 0 })
   await button(page, 'Stop Plan').click()
   await expect(dialog(page)).toContainText('You have completed')
+  await services.addRule({ path: '*/plans/99/stop', delay_ms: 1000 })
   await page.getByTestId('dialog-confirm').click()
+  await expect(page.getByRole('progressbar', { name: 'Stop Plan' })).toBeVisible()
   await expect(page.getByRole('heading', { name: 'Completed' })).toBeHidden()
   const deletions = (await services.requests('/plans/')).filter(({ method }) => method === 'DELETE')
   expect(deletions.map(({ path }) => path.split('/plans/')[1]).sort()).toEqual([
@@ -295,6 +304,27 @@ test('the last deletion can be undone, and a failed one shows again', async ({
     '59',
     '99/stop',
   ])
+})
+
+test('a plan that is being deleted is not listed again, unless that fails', async ({
+  page,
+  services,
+}) => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/plans/57?*', (route) => released.then(() => route.fallback()))
+  await services.addRule({ path: '*/plans/57', method: 'DELETE', status: 500 })
+  await signIn(page)
+  await openPlans(page)
+  await deleteRow(page, /^One day/)
+  await button(page, 'Back').click()
+  await expectScreen(page, 'My Library')
+  await openPlans(page)
+  await expect(listRow(page, 'Four days')).toBeVisible()
+  await expect(listRow(page, 'One day')).toBeHidden()
+  release()
+  await page.getByTestId('dialog-confirm').click()
+  await expect(listRow(page, 'One day')).toBeVisible()
 })
 
 test('a list that failed says so, and has a second page once it loads', async ({

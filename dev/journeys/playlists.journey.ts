@@ -141,11 +141,15 @@ test('a deleted passage comes back with "Undo", also after another one was moved
   await openShared(page, services, 602)
   await chooseFromMenu(page, 'Edit')
   await expectScreen(page, 'Edit Playlist')
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/playlists/602?*', (route) => released.then(() => route.fallback()))
   await deleteRow(page, passage(page, 'Philippians'))
   await moveRow(page, passage(page, 'John 1'), 90)
   await expectAbove(page, 'Romans', 'John 1')
   await button(page, 'Undo').click()
   await expect(page.getByText('3 Items')).toBeVisible()
+  release()
   await expect.poll(() => getBooks(services, 602)).toEqual(['ROM', 'PHP', 'JHN'])
 
   // The second does not wait until the first is sent, which is when the editor is left.

@@ -1,4 +1,5 @@
-import { openFirstChapter, openTab, signIn } from './support/steps'
+import { askService } from '@dev/journeys/support/planSteps'
+import { goBack, openFirstChapter, openTab, signIn } from './support/steps'
 import { expect, test } from './support/test'
 
 test('a playlist plays on while the screen is locked, and is edited', async ({
@@ -63,4 +64,34 @@ test('highlights become a draft', async ({ phone }) => {
   await phone.press('library-highlights')
   await phone.press('play-highlights')
   await phone.find('playlist-save')
+})
+
+test('a playlist stays deleted if the app is closed while its deletion is being sent', async ({
+  phone,
+  services,
+}) => {
+  await signIn(phone)
+  await openTab(phone, 'library')
+  await phone.press('library-playlists')
+  const finger = await phone.hold({ label: /^Chapters/ })
+  await finger.moveTo({ x: -80 })
+  await finger.lift()
+  await services.addRule({ path: '*/playlists/*', method: 'DELETE', delay_ms: 60_000, times: 0 })
+  await phone.press('swipe-action-delete')
+  await goBack(phone)
+  await phone.press('library-playlists')
+  await phone.find({ label: /^Zeta/ })
+  await phone.expectGone({ label: /^Chapters/ })
+
+  phone.lock()
+  await phone.waitFor('the saved deletion', () =>
+    [...phone.native.storage.values.values()].some((text) => text.includes('"deletePlaylist"')),
+  )
+  phone.quit()
+  await services.clearRules()
+  await openTab(phone, 'library')
+  await phone.waitFor('the deletion', async () => {
+    const { data } = await askService<{ data: { name: string }[] }>(services, 'GET playlists')
+    return data.length > 0 && !data.some(({ name }) => name === 'Chapters')
+  })
 })

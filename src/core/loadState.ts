@@ -14,6 +14,8 @@ export type LoadState = {
 
 export type ItemState = LoadState & {
   updating: boolean
+  /** Hidden from the lists until the deletion succeeds or fails. */
+  deleting?: boolean
 }
 
 export type PageMeta = {
@@ -96,4 +98,12 @@ export function failLoad(state: LoadState, error: Failure) {
   if (error.message === SIGNED_OUT) return
   state.error = error
   state.retryTime = generateRetryTime()
+}
+
+export function setDeleting(
+  records: { id: string; state: ItemState }[],
+  ids: string[],
+  deleting: boolean,
+) {
+  for (const { id, state } of records) if (ids.includes(id)) state.deleting = deleting
 }

@@ -1,13 +1,18 @@
 import { useMemo, useState } from 'react'
 
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
+import { delay } from '@/core/utils/delay'
 import { appState } from '@/platform/appState/appState'
 import { throughQueue } from '@/store/shared/queueActions'
+import { getUserId } from '@/store/shared/selectors'
 import { useAppDispatch } from '@/store/shared/storeHooks'
 
 import { showUnreportedFailure } from '../failures/showUnreportedFailure'
 
 type Removal = AppThunk<Promise<Outcome>>
+
+/** Milliseconds. */
+const CLOSING_TIME = 500
 
 interface CommonOptions {
   /** Called after each batch of deletions, whether or not they succeeded. */
@@ -22,6 +27,27 @@ interface CommonOptions {
  */
 type Options<Item> = CommonOptions &
   ({ remove: (item: Item) => Removal } | { removeTogether: (items: Item[]) => Removal })
+
+/**
+ * Sends a deletion. Once the app is left, it may end before the response, so the offline queue gets the
+ * deletion too. The service may then receive it twice, which deletes nothing more.
+ */
+const sendOrQueue =
+  (removal: Removal): Removal =>
+  async (dispatch, getState) => {
+    if (appState.current() === 'background') return dispatch(throughQueue(removal))
+    const userId = getUserId(getState())
+    let queued: ReturnType<typeof removal> | undefined
+    const unsubscribe = appState.subscribe((status) => {
+      const isLeft = status === 'background' && getUserId(getState()) === userId
+      if (isLeft) queued ??= dispatch(throughQueue(removal))
+    })
+    const outcome = await dispatch(removal)
+    // A browser cuts off the requests of a closing page before it reports that the page is left.
+    if (!outcome.ok && outcome.error.code === undefined) await delay(CLOSING_TIME)
+    unsubscribe()
+    return queued ?? outcome
+  }
 
 /**
  * Hides items at once and deletes each of them once, when the snackbar times out or the screen or the
@@ -45,8 +71,7 @@ export function useDeleteWithUndo<Item extends { id: string | number }>(options:
   }
 
   async function send(items: Item[], removal: Removal) {
-    const isLeaving = appState.current() === 'background'
-    const outcome = await dispatch(isLeaving ? throughQueue(removal) : removal)
+    const outcome = await dispatch(sendOrQueue(removal))
     setSent((others) => others.filter((item) => !items.includes(item)))
     if (!outcome.ok) showUnreportedFailure(outcome.error)
   }

@@ -2,6 +2,7 @@ import { useRef } from 'react'
 
 import type { AppThunk, Outcome } from '@/core/thunkUtils'
 import type { RootState } from '@/store/rootState'
+import { mustQueue } from '@/store/shared/queueActions'
 
 import { useDeleteWithUndo } from './useDeleteWithUndo'
 
@@ -13,7 +14,7 @@ interface Options {
 }
 
 /** Puts the shown rows into their new order. The hidden ones stay behind the row that they followed. */
-function reorder(ids: string[], shown: string[]) {
+export function reorder(ids: string[], shown: string[]) {
   const order = [...shown]
   const isShown = new Set(shown)
   ids.forEach((id, index) => {
@@ -32,7 +33,9 @@ export function useListEdits({ getIds, save }: Options) {
 
   const inTurn =
     (send: AppThunk<Promise<Outcome>>): AppThunk<Promise<Outcome>> =>
-    (dispatch) => {
+    (dispatch, getState) => {
+      // The offline queue has to store a deletion before the app ends, and keeps its own order.
+      if (mustQueue(getState())) return dispatch(send)
       async function run() {
         // No `await` unless it is needed: the dropped row would jump back for a moment.
         if (running.current) await running.current

@@ -1,4 +1,5 @@
-import { View, type StyleProp, type ViewStyle } from 'react-native'
+import { use } from 'react'
+import { ActivityIndicator, View, type StyleProp, type ViewStyle } from 'react-native'
 
 import { isBibleApproved } from '@/core/utils/bibleUtils'
 import { changeJXRToESV } from '@/core/utils/versionCodes'
@@ -15,6 +16,7 @@ import { ListItemMedia } from './ListItemMedia'
 import { useListItemStyles } from './listItemStyles'
 import type { ListRow } from './ListRow'
 import { RowLayout } from './RowLayout'
+import { RowSwipe } from './RowSwipe'
 
 interface Props {
   row: ListRow
@@ -40,6 +42,16 @@ export function ListItem({ row, text = row.title, onVerifiedIconPress, ...layout
     isUnavailable(row) && translateText('notAvailable'),
   ]
 
+  // While the row shows its buttons, the spinner is in the one that was pressed.
+  const isSwiped = use(RowSwipe)?.isOpen
+  const spinner = row.isStopping && !isSwiped && (
+    <ActivityIndicator
+      color={colors.secondaryText}
+      size={s(24)}
+      aria-label={translateText('stopPlan')}
+    />
+  )
+
   function getIconColor() {
     if (isUnavailable(row)) return colors.outline
     return isPlaying(row) && row.available !== false ? colors.text : row.color
@@ -55,7 +67,7 @@ export function ListItem({ row, text = row.title, onVerifiedIconPress, ...layout
         {...layout}
         aria-label={label.filter(Boolean).join(', ')}
         media={<ListItemMedia row={row} iconColor={getIconColor()} />}
-        actionItem={row.actionItem}
+        actionItem={spinner || row.actionItem}
       >
         <Text
           numberOfLines={2}

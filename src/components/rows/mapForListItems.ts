@@ -1,3 +1,4 @@
+import type { ItemState } from '@/core/loadState'
 import { removeAccents, sanitizedMatch } from '@/core/utils/text'
 
 import type { ListRow } from './ListRow'
@@ -46,5 +47,6 @@ export function mapForListItems<Item, Row extends ListRow>(options: Options<Item
   return query ? rows.filter((row) => contains(searchIn(row), query)) : rows
 }
 
-/** Drafts are left out: they show in lists only once they are saved. */
-export const isListed = ({ draft }: { id: unknown; draft?: boolean }) => !draft
+/** Drafts show in lists only once they are saved, and a deleted record only if its deletion fails. */
+export const isListed = ({ draft, state }: { draft?: boolean; state?: Partial<ItemState> }) =>
+  !draft && !state?.deleting

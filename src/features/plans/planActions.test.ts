@@ -391,6 +391,51 @@ test.each([
   expect(plan()).toMatchObject({ percentageCompleted: 0, days: [{ completed: false }, {}] })
 })
 
+test('a load that is overtaken by edits undoes none of them', async () => {
+  const { dispatch, plan } = await setUp()
+  const playlists = [
+    { id: 901, name: 'Day 1', items: [{ id: 9011 }] },
+    { id: 902, name: 'Day 2', items: [{ id: 9021 }, { id: 9022 }] },
+  ]
+  const days = playlists.map((playlist) => ({
+    ...{ id: playlist.id - 320, playlist_id: playlist.id },
+    playlist,
+  }))
+  const body = { id: 58, name: 'Old', days }
+  await services.addRule({ path: '*/plans/58', body, delay_ms: 500 })
+  await services.addRule({ path: '*/playlists/902', body: playlists[1], delay_ms: 500 })
+  const secondDay = { planId: '58', planPlaylistId: '902' }
+  const loads = [dispatch(getPlan('58')), dispatch(getPlanDay(secondDay))]
+
+  await dispatch(updatePlanDay({ ...secondDay, changes: { deletedIds: ['9021'] } }))
+  await dispatch(updatePlan({ planId: '58', name: 'New', deletedDays: ['581'] }))
+  await dispatch(addPlanDays({ planId: '58' }))
+  await Promise.all(loads)
+  expect(plan()).toMatchObject({
+    name: 'New',
+    days: [{ id: '582', playlist: { items: [{ id: '9022' }] } }, { playlist: { items: [] } }],
+  })
+})
+
+test('an edit that fails is taken back, also if its plan and day were loaded meanwhile', async () => {
+  const { dispatch, plan } = await setUp()
+  const day = { planId: '58', planPlaylistId: '902' }
+  const getContent = () =>
+    plan()?.days.map(({ id, playlist }) => [id, ...playlist.items.map((item) => item.id)])
+  const content = getContent()
+  await services.addRule({ path: '*/58', method: 'PUT', status: 500, delay_ms: 1000 })
+  await services.addRule({ path: '*/902', method: 'PUT', status: 500, delay_ms: 1000 })
+  const edits = [
+    dispatch(updatePlanDay({ ...day, changes: { itemIds: [], deletedIds: ['9021'] } })),
+    dispatch(updatePlan({ planId: '58', days: ['582'], deletedDays: ['581'] })),
+  ]
+  await dispatch(getPlan('58'))
+  await dispatch(getPlanDay(day))
+  expect(getContent()).toEqual([['582']])
+  await Promise.all(edits)
+  expect(getContent()).toEqual(content)
+})
+
 test('a plan that comes without its days has failed to load, and is not empty', async () => {
   const { dispatch } = createTestStore({ user: sampleUsers.ann })
   await services.addRule({ path: '*/plans/58', body: { id: 58, total_days: 2, days: null } })

@@ -15,6 +15,7 @@ import { makeWasDeleted } from '@/store/shared/makeWasDeleted'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
+import { keepLocalEdits } from './keepLocalEdits'
 import {
   getPlayingPlanId,
   getQueueKey,
@@ -45,8 +46,9 @@ const isInUse = (before: RootState, after: RootState, id: string) =>
 
 const wasDeleted = makeWasDeleted(getUserPlan, getQueueKey)
 
-/** The received plan with this device's start date and progress, where those are newer. */
-function keepLocalChanges(received: WirePlan, before: RootState, after: RootState): WirePlan {
+/** The received plan with this device's edits, start date and progress, where those are newer. */
+function keepLocalChanges(listed: WirePlan, before: RootState, after: RootState): WirePlan {
+  const received = keepLocalEdits(listed, before, after)
   const id = String(received.id)
   const stored = getUserPlan(after, id)
   if (!stored) return received
@@ -99,6 +101,12 @@ export const getPlans = createThunk({
   ],
 })
 
+async function loadPlan(planId: string, { api, getState }: ThunkContext) {
+  const before = getState()
+  const received = await api.planGet(planId)
+  return keepLocalEdits(received, before, getState())
+}
+
 /** Sends a request that returns the plan, and compares it with what this device changed meanwhile. */
 async function requestPlan(
   planId: string,
@@ -122,7 +130,7 @@ async function requestPlan(
 
 export const getPlan = createThunk({
   async onStart(planId: string, context) {
-    const load = () => requestPlan(planId, () => context.api.planGet(planId), context)
+    const load = () => requestPlan(planId, () => loadPlan(planId, context), context)
     const before = context.getState()
     const response = await load()
     // It may still have the progress that a stop or reset has cleared meanwhile.

@@ -4,10 +4,13 @@ import type { NewItem } from '@/core/records/playlist'
 import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { addPassages } from '@/features/playlists/addPassages'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
+import { keepWrittenFields } from '@/features/playlists/playlistRecords'
 import { saveItems, type ItemChanges } from '@/features/playlists/saveItems'
+import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getHasConnection } from '@/store/shared/selectors'
 
+import { getDayEdits } from './keepLocalEdits'
 import { findDay, getUserPlan } from './planSelectors'
 import type { OfDay } from './tables/planDayTable'
 
@@ -19,7 +22,12 @@ declare module '@/store/shared/queuedAction' {
 
 /** Loads a day's playlist with its texts. */
 export const getPlanDay = createThunk({
-  onStart: ({ planPlaylistId }: OfDay, { api }) => api.playlistGet(planPlaylistId),
+  async onStart({ planId, planPlaylistId }: OfDay, { api, getState }) {
+    const find = (state: RootState) => findDay(getUserPlan(state, planId), planPlaylistId)
+    const before = getState()
+    const playlist = await api.playlistGet(planPlaylistId)
+    return keepWrittenFields(playlist, getDayEdits(before, find(before), find(getState())))
+  },
   actions: [
     (day) => action('PLAN_DAY_START', day),
     (playlist, day) => action('PLAN_DAY_SUCCESS', { ...day, playlist }),

@@ -23,6 +23,7 @@ const getRowFields = ({ days, state, ...plan }: Plan) => ({
   ...plan,
   days: days.length,
   stopping: state.stopping,
+  deleting: state.deleting,
 })
 
 /** Compares only what rows show, since an open plan changes with every day that it loads. */

@@ -3,7 +3,7 @@ import { current } from '@reduxjs/toolkit'
 import { action } from '@/core/actions'
 import { initialEditableListState, type EditableListState } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import { finishLoad } from '@/core/loadState'
+import { finishLoad, setDeleting } from '@/core/loadState'
 import type { Plan, WirePlan } from '@/core/records/plan'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
@@ -100,6 +100,8 @@ const sliceTable = createReducer<PlansState>({
     if (response.plan.days) finishLoad(plan.state)
     USER.plans = [plan, ...USER.plans.filter(({ id }) => id !== plan.id)]
   },
+  PLAN_DELETE_START: ({ USER }, { planIds }) => setDeleting(USER.plans, planIds, true),
+  PLAN_DELETE_FAILED: ({ USER }, { planIds }) => setDeleting(USER.plans, planIds, false),
   PLAN_DELETE_SUCCESS(plans, { planIds }) {
     plans.USER.plans = plans.USER.plans.filter(({ id }) => !planIds.includes(id))
     for (const planId of planIds) endPlan(plans, planId)

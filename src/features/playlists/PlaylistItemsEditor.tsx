@@ -2,7 +2,7 @@ import { useMemo, useState, type ReactNode } from 'react'
 import { View } from 'react-native'
 
 import { ReorderableList } from '@/components/list/ReorderableList'
-import { useListEdits } from '@/components/list/useListEdits'
+import { reorder, useListEdits } from '@/components/list/useListEdits'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { reportFailure } from '@/components/failures/reportFailure'
 import { getMappedPlaylistItems, type PlaylistItemRow } from '@/components/rows/playlistItemRows'
@@ -50,8 +50,9 @@ export function PlaylistItemsEditor({ getItems, isLoading, save, children }: Pro
   const [sentIds, setSentIds] = useState<string[]>()
   const rows = useMemo(() => {
     const byId = indexById(items ?? [])
-    const ordered = sentIds?.flatMap((id) => byId.get(id) ?? []) ?? items ?? []
-    return getMappedPlaylistItems({ items: ordered.filter(({ id }) => !hiddenIds.has(id)) })
+    const ids = sentIds ? reorder([...byId.keys()], sentIds) : [...byId.keys()]
+    const shown = ids.flatMap((id) => (hiddenIds.has(id) ? [] : (byId.get(id) ?? [])))
+    return getMappedPlaylistItems({ items: shown })
   }, [items, sentIds, hiddenIds])
 
   const moveItems = useNoConnectionCallback(async (moved: PlaylistItemRow[]) => {

@@ -3,6 +3,7 @@ import type { DataRetrievalTypes } from '@/core/appTypes'
 import { holdOpen } from '@/core/openRecords'
 import { registerDialog } from '@/core/dialog'
 import { delay } from '@/core/utils/delay'
+import { getMappedPlaylists } from '@/components/rows/playlistRows'
 import { reportFailure } from '@/components/failures/reportFailure'
 import { audioPlayer } from '@/features/player/audioPlayer'
 import { startPlaylistItems } from '@/features/player/playlist/playlistAudioActions'
@@ -155,12 +156,20 @@ test.each(['page', 'playlist'])('a %s that was under way takes back no write', a
 test.each([
   [404, false],
   [500, true],
-])('after a deletion that ends in %i, the playlist is held: %s', async (status, isHeld) => {
-  const { store, ids } = await setUp()
-  await services.addRule({ method: 'DELETE', path: '*/603', status })
-  await store.dispatch(deletePlaylist(['603']))
-  expect(ids().includes('603')).toBe(isHeld)
-})
+])(
+  'a playlist is hidden while it is deleted, and after a %i listed: %s',
+  async (status, isListed) => {
+    const { store, loadPage } = await setUp()
+    const listed = () =>
+      getMappedPlaylists(store.getState().playlists.USER.playlists).map(({ id }) => id)
+    await services.addRule({ method: 'DELETE', path: '*/603', status, delay_ms: 500 })
+    const deletion = store.dispatch(deletePlaylist(['603']))
+    await loadPage('REFRESH')
+    expect(listed()).not.toContain('603')
+    await deletion
+    expect(listed().includes('603')).toBe(isListed)
+  },
+)
 
 test('a page does not bring back a playlist whose deletion is queued', async () => {
   const { store, loadPage, ids } = await setUp()

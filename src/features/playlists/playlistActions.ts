@@ -2,7 +2,7 @@ import { action } from '@/core/actions'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { ignoreMissing, type Failure } from '@/core/failure'
 import { isOpen } from '@/core/openRecords'
-import type { CandidateItem, NewItem, Playlist, WirePlaylist } from '@/core/records/playlist'
+import type { CandidateItem, NewItem, WirePlaylist } from '@/core/records/playlist'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { createOnce } from '@/core/utils/createOnce'
 import { getAllPages } from '@/core/utils/getAllPages'
@@ -14,7 +14,7 @@ import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
 import { addPassages, findItemsOf } from './addPassages'
-import { matchTranslation, toWireItem } from './playlistRecords'
+import { getWrittenFields, keepWrittenFields, matchTranslation } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
 import { saveItems, type ItemChanges } from './saveItems'
 import type { PageRequest } from './tables/playlistListTables'
@@ -32,42 +32,14 @@ const getQueueKey = (playlistId: string) => `playlist-${playlistId}`
 
 const wasDeleted = makeWasDeleted(getUserPlaylist, getQueueKey)
 
-const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
-
-/** The fields that this device changed during a request, whose response may have the old values. */
-function getWrittenFields(id: string, before: RootState, after: RootState) {
-  const [old, now] = [getUserPlaylist(before, id), getUserPlaylist(after, id)]
-  if (!old || !now) return {}
-  // Also what was still being sent when the request began: the response may lack it.
-  const wasFollowed = old.state.following || old.following !== now.following
-  const isOrdering = old.state.updating && old.oldItems !== undefined
+function getLocalChanges(id: string, before: RootState, after: RootState) {
   const isQueued = before.queue.actions.some(({ filterValue }) => filterValue === getQueueKey(id))
-  const wasOrdered = isOrdering || isQueued || getItemIds(old) !== getItemIds(now)
-  return {
-    ...(old.name !== now.name && { name: now.name }),
-    ...(old.draft !== now.draft && { draft: now.draft }),
-    ...(wasFollowed && { following: now.following }),
-    ...(wasOrdered && {
-      items: now.items.map(toWireItem),
-      verses: now.verses,
-      totalDuration: now.totalDuration,
-    }),
-  }
+  return getWrittenFields(getUserPlaylist(before, id), getUserPlaylist(after, id), isQueued)
 }
 
 /** The received playlist with the changes that this device made during the request. */
-function keepLocalChanges(
-  received: WirePlaylist,
-  before: RootState,
-  after: RootState,
-): WirePlaylist {
-  const written = getWrittenFields(String(received.id), before, after)
-  // Keeps the received items where they exist, since they may have texts.
-  const items = written.items?.map(
-    (item) => received.items?.find(({ id }) => id === item.id) ?? item,
-  )
-  return { ...received, ...written, ...(items && { items }) }
-}
+const keepLocalChanges = (received: WirePlaylist, before: RootState, after: RootState) =>
+  keepWrittenFields(received, getLocalChanges(String(received.id), before, after))
 
 const getUserPages = (api: Api) =>
   getAllPages((page) => api.playlistsGet({ page, featured: false }))
@@ -88,7 +60,7 @@ export const getPlaylists = createThunk({
     const after = getState()
     const isInUse = (id: string) => isOpen('playlist', id) || id === getPlayingPlaylistId(after)
     const isNewer = (id: string) =>
-      !getUserPlaylist(before, id) || Object.keys(getWrittenFields(id, before, after)).length > 0
+      !getUserPlaylist(before, id) || Object.keys(getLocalChanges(id, before, after)).length > 0
     return {
       playlists: data
         .filter(({ id }) => !wasDeleted(String(id), before, after))

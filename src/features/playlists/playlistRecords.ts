@@ -31,6 +31,49 @@ export function mergeItems(items: WirePlaylistItem[], stored?: PlaylistItem[]): 
   })
 }
 
+const getItemIds = ({ items }: Playlist) => items.map(({ id }) => id).join()
+
+/**
+ * The fields that this device changed during a request, whose response may have the old values. `old` and
+ * `now` are the stored playlist when the request started and ended.
+ */
+export function getWrittenFields(
+  old: Playlist | undefined,
+  now: Playlist | undefined,
+  /** A deletion of passages was waiting in the offline queue when the request started. */
+  isQueued: boolean,
+) {
+  if (!old || !now) return {}
+  // Also what was still being sent when the request began: the response may lack it.
+  const wasFollowed = old.state.following || old.following !== now.following
+  const isOrdering = old.state.updating && old.oldItems !== undefined
+  const wasOrdered = isOrdering || isQueued || getItemIds(old) !== getItemIds(now)
+  const hasNewLink = old.externalContent !== now.externalContent
+  return {
+    ...(old.name !== now.name && { name: now.name }),
+    ...(old.draft !== now.draft && { draft: now.draft }),
+    ...(hasNewLink && { externalContent: now.externalContent }),
+    ...(wasFollowed && { following: now.following }),
+    ...(wasOrdered && {
+      items: now.items.map(toWireItem),
+      verses: now.verses,
+      totalDuration: now.totalDuration,
+    }),
+  }
+}
+
+/** The received playlist with those fields. */
+export function keepWrittenFields(
+  received: WirePlaylist,
+  written: ReturnType<typeof getWrittenFields>,
+): WirePlaylist {
+  // Keeps the received items where they exist, since they may have texts.
+  const items = written.items?.map(
+    (item) => received.items?.find(({ id }) => id === item.id) ?? item,
+  )
+  return { ...received, ...written, ...(items && { items }) }
+}
+
 /** Downloaded texts, by item id. */
 export type ItemTexts = Partial<Record<string, PlaylistItemText>>
 

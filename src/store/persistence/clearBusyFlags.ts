@@ -5,6 +5,7 @@ const BUSY_FLAGS = new Set([
   'addingDay',
   'addingTracks',
   'authorizing',
+  'deleting',
   'following',
   'forgotPassword',
   'loading',

@@ -68,7 +68,6 @@ function receivePlaylist(day: PlanDay, playlist: WirePlaylist) {
   const itemsBefore = indexById(before.items)
   const { state, items, ...merged } = mergePlaylist(playlist, before)
   Object.assign(day.playlist, merged)
-  delete day.playlist.oldItems
   day.playlist.items = items.map((item) => {
     const { completed = item.completed, lacksRecording } = itemsBefore.get(item.id) ?? {}
     return { ...item, completed, ...(lacksRecording && { lacksRecording }) }
@@ -110,6 +109,7 @@ export const planDayTable = createReducer<PlansState, Found, OfDay>(
     PLAN_PLAYLIST_UPDATE_START: ({ day }, { itemIds }) => startUpdate(day.playlist, itemIds),
     PLAN_PLAYLIST_UPDATE_SUCCESS(found, { playlist }) {
       if (playlist) receivePlaylist(found.day, playlist)
+      delete found.day.playlist.oldItems
       finishEdit(found)
     },
     PLAN_PLAYLIST_UPDATE_FAILED: ({ day }) => failUpdate(day.playlist),

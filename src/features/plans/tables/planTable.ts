@@ -77,7 +77,7 @@ function receivePlan(plan: Plan, received: WirePlan, keepsProgress = false) {
   const isReset = !keepsProgress && wasReset(received.days, before.days)
   const { state, ...merged } = mergePlan(received, isReset ? withoutProgress(before) : before)
   Object.assign(plan, merged)
-  delete plan.oldDays
+  if (received.days) delete plan.oldDays
   if (!plan.startDate) return
   if (isReset) begin(plan)
   if (keepsProgress && received.days) restoreProgress(plan, before)

@@ -3,7 +3,7 @@ import { current } from '@reduxjs/toolkit'
 import { DataRetrievalTypes } from '@/core/appTypes'
 import { failPage, finishPage, startPage } from '@/core/editableListState'
 import type { Failure } from '@/core/failure'
-import type { PageMeta } from '@/core/loadState'
+import { setDeleting, type PageMeta } from '@/core/loadState'
 import type { CandidateItem, Playlist, WirePlaylist } from '@/core/records/playlist'
 import { createReducer } from '@/core/reducerUtils'
 import { indexById } from '@/core/utils/indexById'
@@ -85,5 +85,7 @@ export const membershipTable = createReducer<PlaylistsState>({
     addIfNew(USER, playlist, { temporaryItems })
   },
 
+  PLAYLIST_DELETE_START: ({ USER }, { ids }) => setDeleting(USER.playlists, ids, true),
+  PLAYLIST_DELETE_FAILED: ({ USER }, { ids }) => setDeleting(USER.playlists, ids, false),
   PLAYLIST_DELETE_SUCCESS: ({ USER }, { ids }) => remove(USER, ids),
 })

@@ -25,7 +25,11 @@ export function Downloads({ navigation }: ScreenProps<'DOWNLOADS_INDEX'>) {
   const { hiddenIds, onDelete, snackbar } = useDeleteWithUndo<DownloadRow>({
     remove:
       ({ id }) =>
-      async (dispatch) => ({ ok: true, result: await dispatch(deleteBible(id)) }),
+      async (dispatch) => {
+        // Not awaited: while it runs, leaving the app would repeat it and delete what is downloaded anew.
+        void dispatch(deleteBible(id))
+        return { ok: true, result: undefined }
+      },
   })
 
   useScreenTitle(translateText('myDownloads'))

@@ -10,6 +10,7 @@ import { useDeleteWithUndo } from '@/components/list/useDeleteWithUndo'
 import { useSafeListEnd } from '@/components/list/useSafeListEnd'
 import { LoadFailure } from '@/components/failures/LoadFailure'
 import { reportFailure } from '@/components/failures/reportFailure'
+import { isListed } from '@/components/rows/mapForListItems'
 import { getMappedPlaylists, type PlaylistRow } from '@/components/rows/playlistRows'
 import { SearchBar } from '@/components/fields/SearchBar'
 import { ListItemLoader } from '@/components/loading/ListItemLoader'
@@ -57,7 +58,7 @@ export function Playlists({
     () =>
       playlists.filter(
         (playlist) =>
-          !playlist.draft && !hiddenIds.has(playlist.id) && isInLibrary(playlist, userId),
+          isListed(playlist) && !hiddenIds.has(playlist.id) && isInLibrary(playlist, userId),
       ),
     [playlists, hiddenIds, userId],
   )
