@@ -31,7 +31,7 @@ export function reorder(ids: string[], shown: string[]) {
 export function useListEdits({ getIds, save }: Options) {
   const running = useRef<Promise<unknown>>(undefined)
 
-  const inTurn =
+  const afterLastEdit =
     (send: AppThunk<Promise<Outcome>>): AppThunk<Promise<Outcome>> =>
     (dispatch, getState) => {
       // The offline queue has to store a deletion before the app ends, and keeps its own order.
@@ -50,7 +50,7 @@ export function useListEdits({ getIds, save }: Options) {
     }
 
   const change = (edit: (ids: string[]) => string[], deletedIds?: string[]) =>
-    inTurn(async (dispatch, getState) => {
+    afterLastEdit(async (dispatch, getState) => {
       const ids = getIds(getState())
       return ids ? dispatch(save(edit(ids), deletedIds)) : { ok: true, result: undefined }
     })
@@ -68,6 +68,6 @@ export function useListEdits({ getIds, save }: Options) {
     /** Saves the new order of the shown rows. The others wait to be deleted, or restored by "Undo". */
     move: (shown: string[]) => change((ids) => reorder(ids, shown)),
     /** For adding a row: a change that fails restores the rows that it found, which would lack the new one. */
-    inTurn,
+    afterLastEdit,
   }
 }

@@ -5,15 +5,15 @@ import type { Storage } from './types'
 let previous: Promise<unknown> = Promise.resolve()
 
 /** The database works on several threads, where an older write could overtake a newer one. */
-function inTurn<T>(call: () => Promise<T>): Promise<T> {
+function afterLastCall<T>(call: () => Promise<T>): Promise<T> {
   const result = previous.then(call, call)
   previous = result
   return result
 }
 
 export const storage: Storage = {
-  getItem: (key) => inTurn(() => database.getItem(key)),
-  setItem: (key, value) => inTurn(() => database.setItem(key, value)),
-  setItems: (items) => inTurn(() => database.multiSet(items)),
-  removeItem: (key) => inTurn(() => database.removeItem(key)),
+  getItem: (key) => afterLastCall(() => database.getItem(key)),
+  setItem: (key, value) => afterLastCall(() => database.setItem(key, value)),
+  setItems: (items) => afterLastCall(() => database.multiSet(items)),
+  removeItem: (key) => afterLastCall(() => database.removeItem(key)),
 }

@@ -46,7 +46,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
     (root) => getUserPlan(root, planId)?.days.map(({ id, playlistId }) => ({ id, playlistId })),
     isEqual,
   )
-  const { hiddenIds, onDelete, snackbar, move, inTurn } = useListEdits({
+  const { hiddenIds, onDelete, snackbar, move, afterLastEdit } = useListEdits({
     getIds: (root) => getUserPlan(root, planId)?.days.map(({ id }) => id),
     save: (days, deletedDays) => updatePlan({ planId, days, deletedDays }),
   })
@@ -102,7 +102,7 @@ export function PlanDaysList({ plan, children }: { plan: Plan; children: ReactNo
         analyticsName="planAddDay"
         analyticsAttributes={{ id: planId }}
         isLoading={isBusy}
-        onPress={() => reportFailure(dispatch(inTurn(addPlanDays({ planId }))))}
+        onPress={() => reportFailure(dispatch(afterLastEdit(addPlanDays({ planId }))))}
         style={[styles.add, { marginBottom: insets.bottom + vs(12) }]}
       />
     </View>
