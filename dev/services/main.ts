@@ -4,9 +4,14 @@ import { startServices } from './server'
 
 async function main() {
   const { values } = parseArgs({
-    options: { port: { type: 'string', default: '4010' }, 'app-url': { type: 'string' } },
+    options: {
+      host: { type: 'string' },
+      port: { type: 'string', default: '4010' },
+      'app-url': { type: 'string' },
+    },
   })
-  const { url } = await startServices({ port: Number(values.port), appUrl: values['app-url'] })
+  const { host, port, 'app-url': appUrl } = values
+  const { url } = await startServices({ host, port: Number(port), appUrl })
   console.log(`Local services: ${url}`)
 }
 

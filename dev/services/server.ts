@@ -5,11 +5,12 @@ import { getRequestListener } from '@hono/node-server'
 
 import { createApp } from './app'
 
-const HOST = '127.0.0.1'
 /** Highlights are sent in the query with their whole verse text. */
 const MAX_HEADER_SIZE = 262_144
 
 interface ServicesOptions {
+  /** The loopback address by default, which no other device can reach. */
+  host?: string
   /** A free one by default. */
   port?: number
   /** Where short links lead and sign-ins may return. */
@@ -23,6 +24,7 @@ export interface Services {
 }
 
 export async function startServices({
+  host = '127.0.0.1',
   port = 0,
   appUrl = 'http://localhost:8081',
 }: ServicesOptions = {}): Promise<Services> {
@@ -35,12 +37,12 @@ export async function startServices({
   const server = createServer(options, (request, response) => {
     void listener(request, response)
   })
-  await once(server.listen(port, HOST), 'listening')
+  await once(server.listen(port, host), 'listening')
 
   const address = server.address()
   const actualPort = address && typeof address === 'object' ? address.port : port
   return {
-    url: `http://${HOST}:${actualPort}`,
+    url: `http://${host}:${actualPort}`,
     port: actualPort,
     close: () =>
       new Promise((resolve) => {
