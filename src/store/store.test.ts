@@ -331,13 +331,12 @@ describe('older layouts', () => {
   it('finds the street of a profile that was changed, also while the change waits', async () => {
     const profile = { address_1: '2 High St', city: 'Leeds' }
     await keep('root', 2, {
-      session: { user: { ...ann, profile } },
+      session: { user: { ...ann, profile: { ...profile, address1: '3 New St' } } },
       queue: { actions: [{ ...queued, args: [{ profile }] }] },
     })
     const { session, queue } = await getStartState()
-    const renamed = { address1: '2 High St', city: 'Leeds' }
-    expect(session.user.profile).toEqual(renamed)
-    expect(queue.actions[0]?.args).toEqual([{ profile: renamed }])
+    expect(session.user.profile).toEqual({ address1: '3 New St', city: 'Leeds' })
+    expect(queue.actions[0]?.args).toEqual([{ profile: { address1: '2 High St', city: 'Leeds' } }])
   })
 
   it("loads a user's playlists again of which only some pages were stored", async () => {

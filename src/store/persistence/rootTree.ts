@@ -44,11 +44,14 @@ async function putTokenBack({ session }: Entries) {
   }
 }
 
-/** Earlier versions stored the street of a changed profile under the service's name for it. */
+/**
+ * Earlier versions stored the street of a changed profile under the service's name for it. If `address1` is there
+ * too, the street has changed again since.
+ */
 function renameStreet(user: unknown) {
   if (!isRecord(user) || !isRecord(user.profile)) return
   const { address_1: street, ...profile } = user.profile
-  if (street !== undefined) user.profile = { ...profile, address1: street }
+  if (street !== undefined) user.profile = { address1: street, ...profile }
 }
 
 function resetQueue({ queue }: Entries) {
