@@ -94,7 +94,10 @@ export const createEngine: CreateEngine = (report) => {
     report({ type: 'interrupted' })
   }
 
-  /** On iOS. The library now resumes what was heard before the call, but not what was loading, and also after a pause. */
+  /**
+   * On iOS. The library now resumes what was heard before the call, even if the user has paused it since, but not
+   * what was still loading.
+   */
   function onCallEnded({ isUnplugged }: { isUnplugged: boolean }) {
     if (isUnplugged || afterCall === 'stop') void waitForResumption().then(stop)
     else if (afterCall === 'play') play()
