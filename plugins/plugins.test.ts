@@ -17,6 +17,12 @@ test.each([
     'handleEventsForBackgroundURLSession',
   ],
   [
+    'withOwnStatusBar',
+    'ios/HelloWorld/AppDelegate.swift',
+    ['ios', 'appDelegate'],
+    'childViewControllerForStatusBarStyle',
+  ],
+  [
     'withoutDownloadsInBackup',
     'ios/HelloWorld/AppDelegate.swift',
     ['ios', 'appDelegate'],
