@@ -1,13 +1,14 @@
-// Runs after each installation. Android builds the downloader from its source in node_modules.
+// Runs after each installation. The phones' builds compile the downloader from its source in node_modules.
 const fs = require('node:fs')
 const path = require('node:path')
 const { insertBefore, replaceOnce } = require('./replaceOnce')
 
 const library = require.resolve('@kesha-antonov/react-native-background-downloader/package.json')
 const folder = path.join(path.dirname(library), 'android/src/main/java/com/eko')
+const iosModule = path.join(path.dirname(library), 'ios/RNBackgroundDownloader.mm')
 
 function change(name, ...edits) {
-  const file = path.join(folder, name)
+  const file = path.resolve(folder, name)
   const source = fs.readFileSync(file, 'utf8')
   fs.writeFileSync(
     file,
@@ -110,4 +111,19 @@ change(
   'uidt/UIDTNotificationManager.kt',
   replace(`${started}("")`, `${started}(customTitle)`),
   replace(`${ended}("")`, `${ended}(UIDTJobRegistry.activeJobs.values.firstOrNull()?.customTitle)`),
+)
+
+// The library ends its session before a restart of the JavaScript, but on a notification that React Native no
+// longer sends. The old module would then get the reports of all further transfers.
+change(
+  iosModule,
+  insert(
+    `- (void)invalidate {
+    [self unregisterSession];
+    [self unregisterBridgeListener];
+}
+
+`,
+    '- (void)handleBridgeHotReload:(NSNotification *) note {',
+  ),
 )

@@ -93,6 +93,24 @@ test('transfers that outlive the app are taken over, and failed ones are repeate
   expect(await requested('.mp3')).toBe(2)
 })
 
+test('a download goes on after a switch to Arabic has restarted the app', async ({
+  phone,
+  services,
+}) => {
+  await services.setShortAudio(true)
+  const release = await downloadTitus(phone)
+  const { native } = phone
+  await openTab(phone, 'account')
+  await phone.press('account-display-language')
+  await phone.press({ label: /^Arabic/ })
+  await phone.press('dialog-confirm')
+  await phone.waitFor('the restart', () => phone.native !== native)
+  await phone.waitFor('the list of tasks', () => phone.native.downloader.wasListed())
+
+  release()
+  await phone.waitFor('all recordings', () => getRecordings(phone).length === 3)
+})
+
 test('recordings that arrive while the app is not running are not fetched again', async ({
   phone,
   services,

@@ -29,9 +29,12 @@ const CANCELLED = -999
 
 const LIBRARY = 'node_modules/@kesha-antonov/react-native-background-downloader'
 const KOTLIN = `${LIBRARY}/android/src/main/java/com/eko/ResumableDownloader.kt`
+const OBJECTIVE_C = `${LIBRARY}/ios/RNBackgroundDownloader.mm`
 /** Not as the library is published, but as plugins/patchDownloader.js leaves it. */
 const continuesAfterTimeout = () =>
   fs.readFileSync(KOTLIN, 'utf8').includes('return downloadWithResume(')
+const endsSessionBeforeRestart = () =>
+  fs.readFileSync(OBJECTIVE_C, 'utf8').includes('- (void)invalidate {')
 
 /**
  * The background downloader, whose tasks outlive the app. A stored file holds only its size; a web page that
@@ -46,14 +49,22 @@ export function fakeDownloader(bridge: Bridge) {
     report,
     hasApp,
     held: Promise.resolve(),
+    process: bridge.process,
   })
   const { tasks } = system
   /** On iOS the library subscribes through the module, on Android to device events. */
   const listeners = new Map<Step, Listener>()
   let wasListed = false
   let limit = 4
-  // The tasks of an earlier launch report to this one from now on.
-  Object.assign(system, { report, hasApp })
+  /** The tasks of an earlier launch report to this one from now on. */
+  const takeOver = () => Object.assign(system, { report, hasApp, process: bridge.process })
+  const isRestart = system.process === bridge.process && system.report !== report
+  if (!isIOS || !isRestart) takeOver()
+  // Otherwise the session goes on, and reports to the module that began it.
+  else if (endsSessionBeforeRestart()) {
+    for (const [id, { isPaused }] of tasks) if (!isPaused) tasks.delete(id)
+    takeOver()
+  }
 
   function hasApp() {
     return !bridge.quitSignal.aborted
