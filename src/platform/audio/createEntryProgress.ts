@@ -7,7 +7,10 @@ const NEAR_END = 2
 export function createEntryProgress() {
   let start = 0
   let last: Progress = { position: 0, duration: 0 }
-  /** Where the system has reported the end. On iOS it may do so only once it has gone on, so `isNearEnd` counts, too. */
+  /**
+   * The position at which the system reported the end. An iPhone may report it only after it has gone on to the next
+   * entry, so `isNearEnd` counts too.
+   */
   let reportedEnd = -Infinity
 
   const isNearEnd = () => last.duration > 0 && last.duration - last.position < NEAR_END
@@ -28,7 +31,10 @@ export function createEntryProgress() {
 
     getPosition: () => last.position,
     hasEnded: () => isReportedAsEnded() || isNearEnd(),
-    /** The recording is shorter than it says, or the connection was lost. False if another attempt got no further. */
+    /**
+     * Whether it ended long before its stated duration: the recording is shorter than it says, or the connection was
+     * lost. False after a second attempt that got no further.
+     */
     hasEndedEarly: () => isReportedAsEnded() && !isNearEnd() && last.position - start > NEAR_END,
   }
 }

@@ -54,7 +54,7 @@ export const createEngine: CreateEngine = (report) => {
 
   function play() {
     isWanted = true
-    // Before the sound begins: in the background, Android allows that only to an app with a notification.
+    // Before the sound begins: in the background, Android lets an app play only if it has a notification.
     if (current) lockScreen.show(current.track).catch(ignore)
     // On iOS each time, because any video changes the shared audio session, and the lock screen then has no
     // controls. On Android only once, because it can switch a phone call to the loudspeaker.
@@ -144,7 +144,7 @@ export const createEngine: CreateEngine = (report) => {
     const wasAtTrack = isAtTrack()
     queue.present = entry
     entryProgress.begin()
-    // iOS ends an mp3 where a lost connection has cut it off. So it tries the rest once more.
+    // iOS ends an mp3 where a lost connection has cut it off. So the rest is tried once more.
     const isMp3 = wasAtTrack && current?.track.type === 'default'
     if (!isAndroid && isMp3 && hasEndedEarly) return stay(position)
     // At "previous", iOS pauses a player whose track was still loading.
@@ -159,7 +159,7 @@ export const createEngine: CreateEngine = (report) => {
     if (currentIndex < queue.present && player.currentIndex >= queue.present) return
     if (currentIndex !== queue.present) follow(currentIndex)
     if (error) return onFailure()
-    // `onFailure` revives the player after an error. So this is Android's "stop", as in a car.
+    // After an error, `onFailure` has revived the player already. So this is Android's "stop", as in a car.
     if (isIdle(status) && isIdle(player.currentStatus)) return stop()
 
     if (isAtTrack() && current?.seekTarget !== undefined) return seekIfDue()

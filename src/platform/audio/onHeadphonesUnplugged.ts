@@ -4,7 +4,10 @@ interface Headphones {
   addListener(event: 'onUnplugged', listener: () => void): { remove(): void }
 }
 
-/** The app's own module, on Android. iOS stops all players itself. For the rest, see `playlistExtras.ts`. */
+/**
+ * The app's own module, only on Android. iOS pauses by itself what plays. For a chapter that is still loading there,
+ * see `onUnplugged` in `playlistExtras.ts`.
+ */
 const headphones = requireOptionalNativeModule<Headphones>('Headphones')
 
 /** Calls back whenever headphones disconnect, until the returned function is called. */

@@ -33,7 +33,7 @@ interface Listeners {
 /** The app's own module (`modules/audio`) for what expo-audio's playlist lacks. */
 const extras = requireOptionalNativeModule<PlaylistExtras>('PlaylistExtras')
 
-/** After an error, Android plays nothing until it is told to prepare again. */
+/** After an error or "stop", Android plays nothing until it is told to prepare again. */
 export const revive = (playlist: AudioPlaylist) => void (isAndroid && extras?.prepare(playlist))
 
 /** Asked only on Android, where a call pauses what plays, but not what loads. */
