@@ -14,6 +14,8 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
     return () => {}
   }
 
+  // "ask" says that its sender is in use now, "borrow" that it waits for the lock, and "wait" is the response of the
+  // active tab. Earlier versions send "ask" for both.
   const channel = new BroadcastChannel(NAME)
   let isClaimed = false
   /** Whether this tab was used last. Any other one only borrows the role from it. */

@@ -4,7 +4,10 @@ import type { NetworkReport } from '@/platform/network/types'
 export interface NetworkState {
   /** False while another browser tab saves the state and runs the queues. */
   isActiveTab: boolean
-  /** Another tab saves its changes for a moment. Downloads go on, but no queued call is sent. */
+  /**
+   * Another tab has borrowed the role for a moment, to save its changes. `isActiveTab` stays true, so downloads go on,
+   * but no queued call is sent.
+   */
   isActiveTabLent: boolean
   isConnected: boolean
   isInternetReachable: boolean
