@@ -11,7 +11,7 @@ import { showUnreportedFailure } from '../failures/showUnreportedFailure'
 
 type Removal = AppThunk<Promise<Outcome>>
 
-/** Milliseconds. */
+/** A browser reports within this time, in ms, that its page is being closed. */
 const CLOSING_TIME = 500
 
 interface CommonOptions {
@@ -29,8 +29,8 @@ type Options<Item> = CommonOptions &
   ({ remove: (item: Item) => Removal } | { removeTogether: (items: Item[]) => Removal })
 
 /**
- * Sends a deletion. Once the app is left, it may end before the response, so the offline queue gets the
- * deletion too. The service may then receive it twice, which deletes nothing more.
+ * Sends a deletion. If the user leaves the app meanwhile, the app may end before the response arrives, so the
+ * offline queue gets the deletion too. The service may then receive it twice, which deletes nothing more.
  */
 const sendOrQueue =
   (removal: Removal): Removal =>

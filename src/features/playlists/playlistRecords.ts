@@ -47,7 +47,7 @@ export function getWrittenFields(
   // Also what was still being sent when the request began: the response may lack it.
   const wasFollowed = old.state.following || old.following !== now.following
   const isOrdering = old.state.updating && old.oldItems !== undefined
-  // A plan can have a thousand days, most of them unchanged.
+  // The lists are compared first, since a plan can have a thousand days, most of them unchanged.
   const hasNewItems = old.items !== now.items && getItemIds(old) !== getItemIds(now)
   const wasOrdered = isOrdering || isQueued || hasNewItems
   const hasNewLink = old.externalContent !== now.externalContent

@@ -17,7 +17,7 @@ interface Context {
   api: Api
 }
 
-/** How long the service is left alone that has refused a call for the moment. */
+/** How long the queue waits before it sends a call again that has failed for the moment. */
 const RETRY_DELAY = 60_000
 
 const EXECUTE: ActionType = 'EXECUTE_QUEUE'
