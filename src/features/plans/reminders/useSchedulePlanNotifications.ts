@@ -3,6 +3,7 @@ import { useEffect } from 'react'
 
 import { NotificationIdentifiers, NotificationTypes } from '@/core/appTypes'
 import { Routes } from '@/core/routes'
+import { inTurn } from '@/core/utils/inTurn'
 import { isEqual } from '@/core/utils/isEqual'
 import { log } from '@/core/utils/log'
 import { notifications } from '@/platform/notifications/notifications'
@@ -31,17 +32,14 @@ const getReminderNotifications = createSelector(
     }),
 )
 
-let lastUpdate = Promise.resolve()
-
 /** In order: an earlier update could otherwise restore what a later one has cancelled. */
-function reschedule(wanted: DailyNotification[]) {
-  lastUpdate = lastUpdate
-    .then(() => notifications.scheduleDaily(wanted))
-    .catch((error: unknown) => log('Reminders not scheduled', error))
-}
+const reschedule = (wanted: DailyNotification[]) =>
+  inTurn('reminders', () => notifications.scheduleDaily(wanted)).catch((error: unknown) =>
+    log('Reminders not scheduled', error),
+  )
 
 /** Schedules a notification for each reminder. Mounted once, by the root. */
 export function useSchedulePlanNotifications() {
   const wanted = useAppSelector(getReminderNotifications, isEqual)
-  useEffect(() => reschedule(wanted), [wanted])
+  useEffect(() => void reschedule(wanted), [wanted])
 }
