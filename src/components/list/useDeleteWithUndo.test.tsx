@@ -12,7 +12,7 @@ import { useDeleteWithUndo } from './useDeleteWithUndo'
 
 const services = setUpLocalServices()
 
-it('queues what is being sent when the app is left, and tells nobody if it is gone by then', async () => {
+it('queues a deletion that is being sent when the app is left, and reports no record that is gone', async () => {
   const show = jest.fn()
   registerDialog({ show, hide: jest.fn() })
   const subscribe = jest.spyOn(appState, 'subscribe')

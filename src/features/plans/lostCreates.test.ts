@@ -48,7 +48,7 @@ it.each([
 it.each([
   ['playlist', createPlaylist({ name: 'Morning' })],
   ['plan', createPlan({ name: 'Morning', suggestedStartDate: '2030-01-01', days: 1 })],
-])("a %s is made although the last user's of this name is still being made", async (_, create) => {
+])("a %s is made while the last user's of the same name is being made", async (_, create) => {
   const { dispatch } = createTestStore({ user: sampleUsers.ben })
   await services.addRule({ path: '*/society/api/pl*', method: 'POST', delay_ms: 1500 })
   const first = dispatch<Promise<unknown>>(create)

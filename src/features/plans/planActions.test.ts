@@ -237,7 +237,7 @@ describe('completion', () => {
     expect(countCompletedItems(plan().days)).toBe(0)
   })
 
-  test('one that is slow keeps no stop waiting beyond the session', async () => {
+  test('a stop that waits for a slow one ends with the session', async () => {
     const { dispatch } = await hearSlowly()
     const stopping = dispatch(stopPlan('58'))
     await dispatch(logout())

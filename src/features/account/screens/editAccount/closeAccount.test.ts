@@ -63,7 +63,7 @@ test.each<[string, User[], string, object, Rule[]?]>([
   }).toEqual(expected)
 })
 
-it('leaves alone who has followed on the device before the deletion fails', async () => {
+it('does not sign out a guest who uses the device by the time the deletion fails', async () => {
   const store = createTestStore()
   signInWithDownloadRecord(store, ben)
   setOnline(store, true)
