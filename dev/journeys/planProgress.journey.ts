@@ -86,16 +86,19 @@ test('a day that ends in one tab is sent while another one is in use and downloa
   await expectScreen(other, 'Love in two days - Day 1')
   await button(other, 'Collapse').click()
   await services.addRule({ path: '/media/audio/*/JUD/1.mp3', delay_ms: 8000 })
+  // The service would not notice a second download, since Chromium sends equal requests only once.
+  const downloads: string[] = []
+  page.on('request', (request) => request.url().includes('/JUD/') && downloads.push(request.url()))
   await requestBook(other, 'Jude')
 
   await expect(dialog(page)).toContainText('Day 1 Complete!')
   await expect
     .poll(() => askService(services, 'GET plans/58'))
     .toMatchObject({ percentage_completed: 50 })
+  expect(downloads).toEqual([])
   await page.close()
   await expect(other.getByTestId('book-row-JUD').getByTestId('book-downloaded')).toBeVisible()
   await expect(other.getByTestId('sync-audio-play-pause')).toHaveCount(0)
-  expect(await services.requests('/JUD/1.mp3')).toHaveLength(1)
   await openPlan(other, 'Love in two days')
   await expect(other.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
 })

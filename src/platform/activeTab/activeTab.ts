@@ -72,6 +72,11 @@ export const shareActiveTab: ShareActiveTab = (handlers) => {
         resolve()
       }
     })
+    // The tab in use wants the role back already, but its message may have come before this tab had the lock.
+    if (!isInUse) {
+      const { pending } = await navigator.locks.query()
+      if (pending?.some(({ name }) => name === NAME)) handOver?.()
+    }
     await handlers.onActivate(() => isAsked)
     await asked
     isWantedBack = isInUse
