@@ -206,6 +206,8 @@ export const createEngine: CreateEngine = (report) => {
 
   function leave() {
     current = undefined
+    // On iOS, a failure may have stopped the player. That is no pause.
+    isStarted = false
     player.muted = false
     if (queue.getUrl() === SILENCE.url) return
     queue.goTo(SILENCE)

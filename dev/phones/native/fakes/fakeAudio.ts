@@ -99,11 +99,12 @@ export function fakeAudio(bridge: Bridge) {
       if (isStream(this.uri) && !canStream) this.fail()
       else if (!isStream(this.uri) || !isStreamingSlow) this.update({ state: 'ready' })
     }
-    /** Android stops. iOS reports nothing and goes on to the next track. */
+    /** Android stops. iOS reports nothing, and may also stop. Otherwise it goes on to the next track. */
     fail() {
       if (isAndroid) return this.update({ state: 'failed' }, { error: { message: 'No host' } })
       tell('onFailed')
-      this.enter(this.currentIndex + 1)
+      if (this.isLoaded) this.update({ isWanted: false, state: 'buffering' })
+      else this.enter(this.currentIndex + 1)
     }
     finish(missing: number) {
       this.update({ currentTime: this.duration - missing })
@@ -180,6 +181,8 @@ export function fakeAudio(bridge: Bridge) {
     AudioPlaylist,
     AudioRecorder: class extends Emitter {},
     async setAudioModeAsync({ interruptionMode }: { interruptionMode: string }) {
+      // This takes longer than to load the silence.
+      await new Promise<void>((resolve) => bridge.later(resolve))
       session.isMixing = !interruptionMode.startsWith('doNotMix')
     },
     async setIsAudioActiveAsync() {},
