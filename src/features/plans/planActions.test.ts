@@ -417,6 +417,17 @@ test('a load that is overtaken by edits undoes none of them', async () => {
   })
 })
 
+test("a slow response to a day's new link brings back no passage that was deleted meanwhile", async () => {
+  const { dispatch, plan } = await setUp()
+  const day = { planId: '58', planPlaylistId: '902' }
+  const body = { id: 902, name: 'Day 2', items: [{ id: 9021 }, { id: 9022 }] }
+  await services.addRule({ method: 'PUT', path: '*/playlists/902', body, delay_ms: 500, times: 1 })
+  const linking = dispatch(updatePlanDay({ ...day, changes: { externalContent: 'https://a.org' } }))
+  await dispatch(updatePlanDay({ ...day, changes: { deletedIds: ['9021'] } }))
+  await linking
+  expect(plan()?.days[1]?.playlist.items).toMatchObject([{ id: '9022' }])
+})
+
 test('an edit that fails is taken back, also if its plan and day were loaded meanwhile', async () => {
   const { dispatch, plan } = await setUp()
   const day = { planId: '58', planPlaylistId: '902' }

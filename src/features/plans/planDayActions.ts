@@ -5,7 +5,7 @@ import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { addPassages } from '@/features/playlists/addPassages'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
 import { keepWrittenFields } from '@/features/playlists/playlistRecords'
-import { saveItems, type ItemChanges } from '@/features/playlists/saveItems'
+import { saveFields, saveItems, type ItemChanges } from '@/features/playlists/saveItems'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getHasConnection } from '@/store/shared/selectors'
@@ -82,7 +82,7 @@ type DayUpdate = OfDay & { changes: ItemChanges | { externalContent: string } }
 
 export const updatePlanDay = createThunk({
   async onStart({ planId, planPlaylistId, changes }: DayUpdate, { api, dispatch, getState }) {
-    if ('externalContent' in changes) return api.playlistUpdate(planPlaylistId, changes)
+    if ('externalContent' in changes) return saveFields(api, planPlaylistId, changes)
     const { deletedIds } = changes
     if (deletedIds && mustQueue(getState())) {
       const call = {

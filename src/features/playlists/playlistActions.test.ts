@@ -229,6 +229,16 @@ test('a passage that is added while another one is deleted stays', async () => {
   expect(find(602)?.items).toMatchObject([{ id: '6021' }, { id: '6023' }, { chapterStart: 5 }])
 })
 
+test('a slow response to a new name brings back no passage that was deleted meanwhile', async () => {
+  const { store, find } = await setUp()
+  const body = { id: 602, name: 'Omega', items: [{ id: 6021 }, { id: 6022 }] }
+  await services.addRule({ method: 'PUT', path: '*/playlists/602', body, delay_ms: 500, times: 1 })
+  const renaming = store.dispatch(updatePlaylist({ playlistId: '602', name: 'Omega' }))
+  await store.dispatch(updatePlaylist({ playlistId: '602', deletedIds: ['6022'] }))
+  await renaming
+  expect(find(602)?.items).toMatchObject([{ id: '6021' }, { id: '6023' }])
+})
+
 test('a translation marks the passages that its Bible lacks', async () => {
   const { store, find, ids } = await setUp()
   await store.dispatch(translatePlaylist({ playlistId: '604', bibleId: 'SPAR60' }))

@@ -16,7 +16,7 @@ import { getUserId } from '@/store/shared/selectors'
 import { addPassages, findItemsOf } from './addPassages'
 import { getWrittenFields, keepWrittenFields, matchTranslation } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
-import { saveItems, type ItemChanges } from './saveItems'
+import { saveFields, saveItems, type ItemChanges } from './saveItems'
 import type { PageRequest } from './tables/playlistListTables'
 import type { OfPlaylist } from './tables/playlistTable'
 
@@ -198,7 +198,7 @@ export const updatePlaylist = createThunk({
     }
     const hasNewOrder = itemIds ?? deletedIds
     if (hasNewOrder) return saveItems(api, playlistId, { itemIds, deletedIds })
-    return api.playlistUpdate(playlistId, { name })
+    return saveFields(api, playlistId, { name })
   },
   actions: [
     ({ playlistId, itemIds }) => action('PLAYLIST_UPDATE_START', { playlistId, itemIds }),

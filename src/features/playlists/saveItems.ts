@@ -17,3 +17,13 @@ export const saveItems = (api: Api, playlistId: string, { itemIds, deletedIds }:
     const order = reconcileOrder(items, itemIds, deletedIds).join(',')
     return api.playlistUpdate(playlistId, { items: order || '-1' })
   })
+
+/**
+ * Saves the name or the link of a playlist or plan's day. The response holds the items too, so it has to arrive
+ * before they are changed.
+ */
+export const saveFields = (
+  api: Api,
+  playlistId: string,
+  fields: { name?: string; externalContent?: string },
+) => inTurn(`playlists/${playlistId}/`, () => api.playlistUpdate(playlistId, fields))
