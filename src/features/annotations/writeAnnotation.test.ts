@@ -1,5 +1,6 @@
 import { action } from '@/core/actions'
 import { createTempId } from '@/core/temporaryIds'
+import { delay } from '@/core/utils/delay'
 import { logout } from '@/features/session/logoutActions'
 import { executeQueue, throughQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
@@ -252,6 +253,25 @@ it('deletes a note that waits in the offline queue after another one at its vers
   await dispatch(executeQueue())
   await dispatch(loadChapterList('notes', john3))
   expect(texts()).toEqual(['Heard, never seen', 'Read again at Easter'])
+})
+
+it.each([
+  ['at once while the same is being sent', 'DELETE', ['deleteNote']],
+  ['after a change that is being sent, which would create the note again', 'UPDATE', []],
+] as const)('queues a deletion when the app is left: %s', async (_, running, queued) => {
+  const { dispatch, getState, texts, easter } = await openChapter()
+  await services.addRule({ path: '*/notes/*', delay_ms: 300, times: 0 })
+  const writes = [
+    dispatch(writeAnnotation('notes', running, { ...easter, notes: 'Changed' })),
+    dispatch(throughQueue(writeAnnotation('notes', 'DELETE', easter))),
+  ]
+  await delay(50)
+  expect(getState().queue.actions.map((call) => call.action)).toEqual(queued)
+
+  expect(await Promise.all(writes)).toMatchObject([{ ok: true }, { ok: true }])
+  await dispatch(executeQueue())
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(['Heard, never seen'])
 })
 
 describe('a bookmark', () => {

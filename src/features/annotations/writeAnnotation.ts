@@ -8,7 +8,8 @@ import type {
 } from '@/core/records/annotation'
 import { checkTempId, createTempId } from '@/core/temporaryIds'
 import type { AppThunk, Outcome, ThunkCreator } from '@/core/thunkUtils'
-import { getStoredId } from '@/store/shared/queueActions'
+import { isSameId } from '@/core/utils/isSameId'
+import { getStoredId, mustQueue } from '@/store/shared/queueActions'
 import { getUserId } from '@/store/shared/selectors'
 
 import { firstVerseOf } from './annotationRecords'
@@ -138,9 +139,16 @@ export const writeAnnotation =
       return outcome
     }
 
+    // The offline queue has to store a deletion before the app ends. After it, a change to the record that is
+    // still being sent would create it again.
+    const isChanging = getState().annotationSync.pending.some(
+      (other) => other.change !== 'DELETE' && isSameId(other.record.id, id),
+    )
+    const mustWait = change !== 'DELETE' || isChanging || !mustQueue(getState())
+
     dispatch(action('ANNOTATION_WRITE_START', { key, kind, change, record }))
-    const write = sendAfter(lastWrites.get(verseKey))
-    lastWrites.set(verseKey, write)
+    const write = sendAfter(mustWait ? lastWrites.get(verseKey) : undefined)
+    if (mustWait) lastWrites.set(verseKey, write)
     writesUnderWay.add(write)
     const outcome = await write
     writesUnderWay.delete(write)
