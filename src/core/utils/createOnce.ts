@@ -1,7 +1,7 @@
 interface Creation<Result> {
   /** What is sent, and by whom. Sending the same content again counts as another attempt. */
   content: unknown
-  /** The ids of records that the user sees already, so no failed attempt can have created them. */
+  /** The ids of the records that the device has already. */
   knownIds?: string[]
   send: () => Promise<Result>
   /** Fetches the record that a failed attempt has created, if there is one. */
@@ -9,17 +9,17 @@ interface Creation<Result> {
 }
 
 /**
- * The contents that were sent without success, with the ids that were known by then. A record among them may
- * be missing from the device's list now, while its deletion waits.
+ * The contents that were sent without success, with the ids that were known before. A reload may have brought
+ * the created record since, and a deletion that waits may have removed an older one from the device's list.
  */
-const failures = new Map<string, string[]>()
+const failures = new Map<string, Set<string>>()
 
 /** The requests that are still running, by their content. */
 const attempts = new Map<string, Promise<unknown>>()
 
 async function attempt<Result>(key: string, { knownIds = [], send, find }: Creation<Result>) {
   const earlierIds = failures.get(key)
-  const oldIds = new Set([...knownIds, ...(earlierIds ?? [])])
+  const oldIds = earlierIds ?? new Set(knownIds)
   const isNew = ({ id }: { id: number }) => !oldIds.has(String(id))
   try {
     const stored = earlierIds && (await find(isNew))
@@ -27,7 +27,7 @@ async function attempt<Result>(key: string, { knownIds = [], send, find }: Creat
     failures.delete(key)
     return result
   } catch (error) {
-    failures.set(key, [...oldIds])
+    failures.set(key, oldIds)
     throw error
   } finally {
     attempts.delete(key)

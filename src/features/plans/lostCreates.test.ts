@@ -5,7 +5,7 @@ import { logout } from '@/features/session/logoutActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { addPlanDays, createPlan, getPlan, updatePlan } from './planActions'
+import { addPlanDays, createPlan, getPlan, getPlans, updatePlan } from './planActions'
 import { addToPlanDay } from './planDayActions'
 import { getUserPlan } from './planSelectors'
 
@@ -58,16 +58,32 @@ it.each([
   await first
 })
 
-it('a playlist is made a second time once the user has seen the first', async () => {
-  const { dispatch, getState } = createTestStore({ user: sampleUsers.ann })
-  const create = createPlaylist({ name: 'Twice' })
-  await services.addRule({ path: '*', method: 'POST', break_off: true })
-  await dispatch(create)
-  await dispatch(getPlaylists({ type: 'USER', retrievalType: 'INITIAL_PAGE' }))
-  await dispatch(create)
-  const { playlists } = getState().playlists.USER
-  expect(playlists.filter(({ name }) => name === 'Twice')).toHaveLength(2)
-})
+it.each([
+  ['playlist', 1, createPlaylist({ name: 'New' })],
+  ["playlist's passage", 1, addToPlaylist({ playlistId: '601', item })],
+  ['plan', 1, createPlan({ name: 'New', suggestedStartDate: '2030-01-01', days: 2 })],
+  ["day's passage", 1, addToPlanDay({ ...day, item })],
+  // The editor shows it by then, so another press asks for another day.
+  ["plan's day", 2, addPlanDays({ planId: '58' })],
+])(
+  'a %s whose response was lost, and that a reload has brought since, is sent %i times',
+  async (_, count, create) => {
+    const { dispatch } = createTestStore({ user: sampleUsers.ann })
+    const reload = () =>
+      Promise.all([
+        dispatch(getPlaylists({ type: 'USER', retrievalType: 'INITIAL_PAGE' })),
+        dispatch(getPlans({ type: 'USER', retrievalType: 'INITIAL_PAGE' })),
+        dispatch(getPlan('58')),
+      ])
+    await reload()
+    await services.addRule({ path: '*', method: 'POST', break_off: true })
+    await dispatch<Promise<unknown>>(create)
+    await reload()
+    expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
+    const requests = await services.requests()
+    expect(requests.filter(({ method }) => method === 'POST')).toHaveLength(count)
+  },
+)
 
 it('a day that is added after a failure is not one whose deletion still waits', async () => {
   const store = createTestStore({ user: sampleUsers.ann })

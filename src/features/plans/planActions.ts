@@ -215,17 +215,21 @@ export const updatePlan = createThunk({
 })
 
 export const addPlanDays = createThunk({
-  onStart: ({ planId }: OfPlan, { api, getState }) =>
-    createOnce({
+  onStart({ planId }: OfPlan, { api, getState }) {
+    const shownIds = getUserPlan(getState(), planId)?.days.map(({ id }) => id) ?? []
+    return createOnce({
       content: planId,
-      knownIds: getUserPlan(getState(), planId)?.days.map(({ id }) => id),
+      knownIds: shownIds,
       // An order that is sent meanwhile would lack the day, and so delete it.
       send: () => inTurn(`plans/${planId}/`, () => api.planAddDays({ planId, numDays: 1 })),
       async find(isNew) {
-        const added = (await api.planGet(planId)).days.filter(isNew)
+        const { days } = await api.planGet(planId)
+        // A day that the user sees already is not the one that this press asks for.
+        const added = days.filter((day) => isNew(day) && !shownIds.includes(String(day.id)))
         return added.length > 0 ? added : undefined
       },
-    }),
+    })
+  },
   actions: [
     (params) => action('PLAN_ADD_DAYS_START', params),
     (days, params) => action('PLAN_ADD_DAYS_SUCCESS', { ...params, days }),
