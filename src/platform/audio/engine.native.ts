@@ -206,8 +206,8 @@ export const createEngine: CreateEngine = (report) => {
 
   function leave() {
     current = undefined
-    // On iOS, a failure may have stopped the player. That is no pause.
-    isStarted = false
+    // On iOS, a lost connection may have stopped the player. That is no pause.
+    isStarted &&= player.playing
     player.muted = false
     if (queue.getUrl() === SILENCE.url) return
     queue.goTo(SILENCE)
@@ -226,6 +226,8 @@ export const createEngine: CreateEngine = (report) => {
   function onFailure() {
     if (!isAtTrack()) return
     leave()
+    // On iOS, the failure may stop the player only after this event.
+    isStarted = false
     report({ type: 'failed' })
   }
 
