@@ -1,11 +1,17 @@
 import { registerDialog } from '@/core/dialog'
-import { addToPlaylist, createPlaylist, getPlaylists } from '@/features/playlists/playlistActions'
+import {
+  addToPlaylist,
+  createPlaylist,
+  deletePlaylist,
+  getPlaylists,
+  updatePlaylist,
+} from '@/features/playlists/playlistActions'
 import { auth } from '@/features/session/authActions'
 import { logout } from '@/features/session/logoutActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, sampleUsers, setOnline } from '@dev/testing/testStore'
 
-import { addPlanDays, createPlan, getPlan, getPlans, updatePlan } from './planActions'
+import { addPlanDays, createPlan, deletePlan, getPlan, getPlans, updatePlan } from './planActions'
 import { addToPlanDay } from './planDayActions'
 import { getUserPlan } from './planSelectors'
 
@@ -82,6 +88,35 @@ it.each([
     expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
     const requests = await services.requests()
     expect(requests.filter(({ method }) => method === 'POST')).toHaveLength(count)
+  },
+)
+
+it.each([
+  ['playlist', createPlaylist({ name: 'New' }), deletePlaylist(['100001'])],
+  [
+    "playlist's passage",
+    addToPlaylist({ playlistId: '601', item }),
+    updatePlaylist({ playlistId: '601', deletedIds: ['100001'] }),
+  ],
+  [
+    'plan',
+    createPlan({ name: 'New', suggestedStartDate: '2030-01-01', days: 2 }),
+    deletePlan(['100001']),
+  ],
+])(
+  'a %s is made anew while the lost one, which a reload has brought, is being deleted',
+  async (_, create, remove) => {
+    const { dispatch } = createTestStore({ user: sampleUsers.ann })
+    await services.addRule({ path: '*', method: 'POST', break_off: true })
+    await dispatch<Promise<unknown>>(create)
+    await dispatch(getPlaylists({ type: 'USER', retrievalType: 'INITIAL_PAGE' }))
+    await dispatch(getPlans({ type: 'USER', retrievalType: 'INITIAL_PAGE' }))
+    await services.addRule({ path: '*/100001', method: 'DELETE', delay_ms: 500 })
+    const removing = dispatch<Promise<unknown>>(remove)
+    expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
+    expect(await removing).toMatchObject({ ok: true })
+    const requests = await services.requests()
+    expect(requests.filter(({ method }) => method === 'POST')).toHaveLength(2)
   },
 )
 

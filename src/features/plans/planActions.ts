@@ -46,6 +46,9 @@ const isInUse = (before: RootState, after: RootState, id: string) =>
 
 const wasDeleted = makeWasDeleted(getUserPlan, getQueueKey)
 
+const isBeingDeleted = (id: string, before: RootState, after: RootState) =>
+  getUserPlan(before, id)?.state.deleting || wasDeleted(id, before, after)
+
 /** The received plan with this device's edits, start date and progress, where those are newer. */
 function keepLocalChanges(listed: WirePlan, before: RootState, after: RootState): WirePlan {
   const received = keepLocalEdits(listed, before, after)
@@ -156,9 +159,14 @@ export const createPlan = createThunk({
       knownIds: getState().plans.USER.plans.map(({ id }) => id),
       send: () => api.planCreate(plan),
       async find(isNew) {
+        const before = getState()
         const { data } = await getUserPages(api)
         const stored = data.find(
-          (other) => isNew(other) && other.name === plan.name && other.totalDays === plan.days,
+          (other) =>
+            isNew(other) &&
+            !isBeingDeleted(String(other.id), before, getState()) &&
+            other.name === plan.name &&
+            other.totalDays === plan.days,
         )
         return stored && api.planGet(stored.id)
       },

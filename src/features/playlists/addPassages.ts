@@ -32,7 +32,8 @@ export const addPassages = (
     send: () =>
       inTurn(`playlists/${playlistId}/`, () => api.playlistUpdateItems(playlistId, passages)),
     async find(isNew) {
-      const playlist = await api.playlistGet(playlistId)
+      // In turn, since the user may just have deleted what the failed attempt has added.
+      const playlist = await inTurn(`playlists/${playlistId}/`, () => api.playlistGet(playlistId))
       return findItemsOf(passages, playlist.items?.filter(isNew))
     },
   })

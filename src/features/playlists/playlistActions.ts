@@ -32,6 +32,9 @@ const getQueueKey = (playlistId: string) => `playlist-${playlistId}`
 
 const wasDeleted = makeWasDeleted(getUserPlaylist, getQueueKey)
 
+const isBeingDeleted = (id: string, before: RootState, after: RootState) =>
+  getUserPlaylist(before, id)?.state.deleting || wasDeleted(id, before, after)
+
 function getLocalChanges(id: string, before: RootState, after: RootState) {
   const isQueued = before.queue.actions.some(({ filterValue }) => filterValue === getQueueKey(id))
   return getWrittenFields(getUserPlaylist(before, id), getUserPlaylist(after, id), isQueued)
@@ -114,10 +117,12 @@ export const createPlaylist = createThunk({
       knownIds: getState().playlists.USER.playlists.map(({ id }) => id),
       send: () => api.playlistCreate(fields),
       async find(isNew) {
+        const before = getState()
         const { data } = await getUserPages(api)
         return data.find(
           ({ id, name, items }) =>
             isNew({ id }) &&
+            !isBeingDeleted(String(id), before, getState()) &&
             name === fields.name &&
             items?.length === passages.length &&
             findItemsOf(passages, items),
