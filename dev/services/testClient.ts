@@ -31,7 +31,8 @@ export function setUpTestClient() {
     const response = await send(request, options)
     const text = await response.text()
     if (!response.ok) throw new Error(`${request} responded with ${response.status}: ${text}`)
-    return JSON.parse(text) as T
+    const isJson = response.headers.get('content-type')?.includes('json')
+    return (isJson ? JSON.parse(text) : text) as T
   }
 
   async function status(request: string, options?: Options) {

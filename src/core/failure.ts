@@ -33,3 +33,10 @@ const TEMPORARY = [401, 408, 429]
 /** Whether the same request would fail again. */
 export const isRejection = ({ code = 0 }: Pick<Failure, 'code'>) =>
   code >= 400 && code < 500 && !TEMPORARY.includes(code)
+
+/**
+ * Whether the service itself has not responded, or not yet: from 502 on, a gateway or content network reports in
+ * its place. It may have done what was asked all the same.
+ */
+export const isUnanswered = ({ code }: Pick<Failure, 'code'>) =>
+  code === undefined || code === 408 || code === 429 || code > 501

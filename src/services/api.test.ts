@@ -77,7 +77,7 @@ const calls: { [Name in keyof Api]?: [send: () => Promise<unknown>, response?: o
   ],
   highlightColors: [() => api.highlightColors()],
 
-  bibleDefaults: [() => api.bibleDefaults('es-MX'), { 'es-MX': { audio: 'SPAR60' } }],
+  bibleDefaults: [() => api.bibleDefaults('es-MX'), { 'es-MX': { text: 'SPAR60' } }],
   followJesusVerses: [() => api.followJesusVerses('ENGJXR')],
   verseSearch: [
     () => api.verseSearch({ bibleId: 'ENGJXR', book: '1 john', chapter: 1, verse: 9 }),
@@ -95,11 +95,14 @@ const calls: { [Name in keyof Api]?: [send: () => Promise<unknown>, response?: o
   playlistsGet: [() => api.playlistsGet({ page: 2, featured: true, iso: 'eng' }), { total: 23 }],
   playlistGet: [() => api.playlistGet(601), { name: 'alpha of love' }],
   playlistCreate: [() => api.playlistCreate({ name: 'New', items: [passage] }), { verses: 3 }],
-  playlistUpdate: [() => api.playlistUpdate(601, { items: '-1' }), { items: [] }],
+  playlistUpdate: [
+    () => api.playlistUpdate(601, { name: 'New', externalContent: null, items: '-1' }),
+    { name: 'New', items: [] },
+  ],
   playlistUpdateItems: [() => api.playlistUpdateItems(603, [passage]), [{ verseEnd: 18 }]],
   playlistDelete: [() => api.playlistDelete(603)],
   playlistFollow: [() => api.playlistFollow({ playlistId: 701, follow: false })],
-  playlistSave: [() => api.playlistSave(601, { draft: false }), { draft: false }],
+  playlistSave: [() => api.playlistSave(601, { draft: false })],
   playlistTranslate: [() => api.playlistTranslate({ id: 601 }, intoSpanish), { draft: true }],
   playlistCompleteItem: [() => api.playlistCompleteItem(9011)],
 
@@ -109,15 +112,18 @@ const calls: { [Name in keyof Api]?: [send: () => Promise<unknown>, response?: o
     () => api.planCreate({ name: 'New', suggestedStartDate: startDate, days: '7' }),
     { totalDays: 7 },
   ],
-  planUpdate: [() => api.planUpdate({ id: 58 }, '582,581'), { days: [{ id: 582 }, { id: 581 }] }],
+  planUpdate: [
+    () => api.planUpdate({ id: 58, name: 'New', totalDays: 2 }, '582,581'),
+    { name: 'New', days: [{ id: 582 }, { id: 581 }] },
+  ],
   planDelete: [() => api.planDelete(58)],
   planStart: [() => api.planStart({ planId: 70, startDate }), { startDate }],
   planReset: [() => api.planReset({ planId: 99, startDate }), { plan: { percentageCompleted: 0 } }],
   planStop: [() => api.planStop(71)],
-  planAddDays: [() => api.planAddDays({ planId: 58, numDays: 1 }), [{ planId: 58 }]],
+  planAddDays: [() => api.planAddDays({ planId: 58, numDays: 1 }), [{ id: expect.any(Number) }]],
   planCompleteDay: [() => api.planCompleteDay(581)],
   planTranslate: [() => api.planTranslate({ id: 58 }, intoSpanish), { draft: true }],
-  planSave: [() => api.planSave(58, { draft: false }), { draft: false }],
+  planSave: [() => api.planSave(58, { draft: false })],
 }
 
 it.each(Object.entries(calls))(
@@ -145,11 +151,16 @@ it('creates, changes and deletes an annotation of each kind', async () => {
   await expect(api.noteGet(ANN, noteId)).rejects.toMatchObject({ code: 404 })
 })
 
-it("leaves the token out of a user record's body", async () => {
-  await api.userUpdate(ANN, { firstName: 'Anna', apiToken: 'sample-token-ann' })
+it("leaves the token and empty values out of a user record's body", async () => {
+  const user = { id: ANN, email: 'ann@example.org', name: '', apiToken: 'sample-token-ann' }
+  await api.userUpdate(ANN, { ...user, profile: { city: '', address1: '1 Main St' } })
 
   const [request] = await services.requests()
-  expect(request?.body).toEqual({ project_id: '1', first_name: 'Anna' })
+  expect(request?.body).toEqual({
+    project_id: '1',
+    email: 'ann@example.org',
+    profile: { address_1: '1 Main St' },
+  })
 })
 
 it("keeps a caller's asset store in the first place of the query", async () => {

@@ -34,12 +34,7 @@ import {
 } from '@/core/records/lenient'
 import { pageMetaSchema } from '@/core/records/page'
 import { planDaySchema, planSchema } from '@/core/records/plan'
-import {
-  candidateItemSchema,
-  playlistItemSchema,
-  playlistItemTextSchema,
-  playlistSchema,
-} from '@/core/records/playlist'
+import { playlistItemSchema, playlistItemTextSchema, playlistSchema } from '@/core/records/playlist'
 import { librarySearchSchema, verseSearchSchema } from '@/core/records/search'
 import { providerAccountSchema, userSchema } from '@/core/records/user'
 import { isRecord } from '@/core/utils/isRecord'
@@ -93,6 +88,12 @@ const wholeBible = v.pipe(
   v.check(({ filesets }) => Boolean(filesets?.hlxProd ?? filesets?.hlxVid)),
 )
 
+/** A single passage that was added comes without a list. */
+const oneItem = v.pipe(
+  playlistItemSchema,
+  v.transform((item) => [item]),
+)
+
 /** Every response that the app reads, by the name that a request gives as its `schema`. */
 const schemas = {
   unread: acknowledgement,
@@ -114,8 +115,8 @@ const schemas = {
 
   verseSearch: verseSearchSchema,
   librarySearch: librarySearchSchema,
-  // Matched to the request by position, so none may be dropped.
-  checkedPassages: v.array(candidateItemSchema),
+  // Matched to the request by position, so none may be dropped. Any other field would replace the verse's own.
+  checkedPassages: v.array(v.object({ filesetId: optional(key), hasAudio: or(flag, false) })),
 
   login: signedInUser,
   registration: data(signedInUser),
@@ -142,13 +143,13 @@ const schemas = {
 
   playlists: flatPage(playlistSchema),
   playlist: playlistSchema,
-  playlistItems: v.array(playlistItemSchema),
-  playlistItem: playlistItemSchema,
+  playlistItems: v.union([v.array(playlistItemSchema), oneItem]),
   playlistItemText: playlistItemTextSchema,
   plans: flatPage(planSchema),
   plan: planSchema,
   // Without its days the plan would pass for an empty one.
   wholePlan: record({ ...planSchema.entries, days: v.array(planDaySchema) }),
+  startedPlan: v.pipe(acknowledgement, record({ startDate: nullish(text) })),
   resetPlan: record({ plan: planSchema }),
   planDays: v.array(planDaySchema),
 

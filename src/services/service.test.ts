@@ -1,4 +1,5 @@
 import { type GlobalDialogOptions, registerDialog } from '@/core/dialog'
+import { toFailure } from '@/core/failure'
 import { setUpLocalServices } from '@dev/testing/localServices'
 
 import { createApi } from './api'
@@ -23,6 +24,7 @@ it.each([
   [404, { message: 'Gone' }, 'Gone', []],
   [500, { message: 'SQL error' }, 'SQL error', [UNKNOWN]],
   [503, { detail: 'Down' }, UNKNOWN, [UNKNOWN]],
+  [422, 'Not a record', UNKNOWN, [UNKNOWN]],
 ])('fails with status %i, and reports it of a write', async (status, body, message, texts) => {
   await services.addRule({ path: '*/plans/58', status, body, times: 2 })
 
@@ -66,6 +68,48 @@ it.each([200, 401, 403, 404, 511])(
     expect(error).toBeInstanceOf(Error)
     expect(error).not.toHaveProperty('code')
     expect(shown()).toEqual([])
+  },
+)
+
+it('takes an error in the response to the start of a plan for a failure', async () => {
+  await services.addRule({ path: '*/plans/58/start', body: { error: { message: 'Not yours' } } })
+  await expect(api.planStart({ planId: 58, startDate: '2030-01-30' })).rejects.toThrow()
+})
+
+const PAGE = '<!DOCTYPE html><h1>Blocked</h1>'
+const REFUSAL = '{"message":"Not yours"}'
+
+it.each([
+  // Over HTTPS a status counts whatever the body, except for a page with 403.
+  ['PUT', 422, PAGE, 422, 1],
+  ['GET', 403, PAGE, 'no response', 0],
+  ['POST', 401, '', 401, 1],
+  ['GET', 404, 'Not found', 404, 0],
+  ['DELETE', 502, PAGE, 502, 1],
+  // A page is no success, while any other body is.
+  ['PUT', 200, PAGE, 'no response', 0],
+  ['PUT', 200, 'Done', 'success', 0],
+  ['DELETE', 200, '', 'success', 0],
+  ['PUT', 200, '{"error":{"message":"Not yours"}}', 'no response', 0],
+  // The offline queue sends a call again unless the service itself has refused it.
+  ['queued PUT', 422, PAGE, 'no response', 0],
+  ['queued POST', 422, 'Blocked', 'no response', 0],
+  ['queued POST', 422, REFUSAL, 422, 1],
+  ['queued DELETE', 422, PAGE, 'no response', 0],
+  ['queued DELETE', 404, PAGE, 404, 0],
+  ['queued PUT', 401, PAGE, 401, 0],
+  ['queued PUT', 503, PAGE, 503, 0],
+])(
+  'a %s over HTTPS that gets status %i with "%s" ends with %s',
+  async (call, status, text, end, dialogs) => {
+    jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(text, { status }))
+    const method = call.replace('queued ', '') as 'PUT'
+    const isRepeated = call !== method
+    const outcome = await service({ url: 'https://example.org/', method, isRepeated }).then(
+      () => 'success',
+      (error: unknown) => toFailure(error).code ?? 'no response',
+    )
+    expect([outcome, shown().length]).toEqual([end, dialogs])
   },
 )
 

@@ -39,12 +39,13 @@ const LONG_RESPONSE = 100_000
 const buildUrl = ({ baseUrl = config.platformUrl, path = '', params }: ServiceOptions) =>
   `${baseUrl}/${path}?${queryText({ asset_id: AssetIds.MAIN, ...params })}`
 
-async function send(options: ServiceOptions) {
+async function send(url: string, options: ServiceOptions) {
   const { method = 'GET', headers, body = {}, useAgent = true } = options
   try {
-    return await fetchText(options.url ?? buildUrl(options), {
+    const agent = useAgent ? await device.getUserAgent() : undefined
+    return await fetchText(url, {
       method,
-      headers: { ...headers, ...(useAgent && { 'User-Agent': await device.getUserAgent() }) },
+      headers: { ...headers, ...(agent !== undefined && { 'User-Agent': agent }) },
       body: method === 'GET' ? undefined : JSON.stringify(body),
     })
   } catch {
@@ -53,13 +54,29 @@ async function send(options: ServiceOptions) {
   }
 }
 
-/** Undefined for what is not JSON, such as a login page. */
+/** Undefined for what is not JSON. */
 function parseJson(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {
     return undefined
   }
+}
+
+const isHtmlPage = (text: string) => /^\s*</.test(text)
+
+/** What the service reports with an error status; undefined if somebody else may have responded. */
+function readError(url: string, status: number, text: string, options: ServiceOptions) {
+  const error = parseJson(text)
+  if (isRecord(error)) return error
+  // A hotel's login page may have any status, but cannot come over HTTPS. A firewall's page has 403, and so has a
+  // storage's for a URL that has expired. Neither says anything about the request.
+  if (isHtmlPage(text) && (status === 403 || !url.startsWith('https:'))) return undefined
+  // A company's filter or a load balancer can respond over HTTPS. The offline queue drops what is refused, so
+  // there it must be certain who refuses. Only the deletion of a missing record has nothing to lose.
+  const isGone = options.method === 'DELETE' && status === 404
+  const isDropped = options.isRepeated && isRejection({ code: status }) && !isGone
+  return isDropped ? undefined : {}
 }
 
 /**
@@ -72,18 +89,20 @@ export async function service<Name extends SchemaName = 'unread'>(options: Servi
   const { method = 'GET', suppressDialog = method === 'GET' } = options
   // Loaded first: a write must not fail for want of its schema after the service has stored it.
   const { parseResponse } = await import('./schemas')
-  const { status, text } = await send(options)
+  const url = options.url ?? buildUrl(options)
+  const { status, text } = await send(url, options)
   if (status >= 300) {
-    const error = parseJson(text)
-    // A hotel's login page may come with any status, which then says nothing about the call.
-    if (status < 400 || !isRecord(error)) throw new Error('Not a response of the service')
+    const error = status >= 400 ? readError(url, status, text, options) : undefined
+    if (!error) throw new Error('Not a response of the service')
     const isQuiet = suppressDialog || (isRepeated && !isRejection({ code: status }))
     handleApiError(status, error, isQuiet)
   }
   const isLong = text.length > LONG_RESPONSE
   if (isLong) await yieldToFrames()
   const isText = headers?.format === ResponseFormatTypes.TEXT
-  const body = isText ? text : text.trim() ? parseJson(text) : {}
+  // If nobody reads the body, it need not be JSON. But a login page or a filter's may have status 200, too.
+  const needsNoJson = !text.trim() || (schema === 'unread' && !isHtmlPage(text))
+  const body = isText ? text : (parseJson(text) ?? (needsNoJson ? {} : undefined))
   const named = camelCase ? camelizeKeys(body) : body
   if (isLong) await yieldToFrames()
   return parseResponse(schema, named) as Parsed<Name>

@@ -76,6 +76,6 @@ it('tells which passages have audio', async () => {
     { book_id: 'JHN', chapter_start: 3 },
   ]
   expect(await json('POST /hlx/api/bibles/filesets/check/types', { body })).toEqual(
-    body.map((item, n) => ({ ...item, has_audio: n === 0 })),
+    body.map(({ fileset_id }, n) => ({ fileset_id, has_audio: n === 0 })),
   )
 })

@@ -42,7 +42,8 @@ export const searchRoutes = () =>
     .post('/bibles/filesets/check/types', async (c) => {
       const checked = (await readBody(c, passages)).map((item) => {
         const chapter = findChapter(item.fileset_id ?? '', item.book_id, item.chapter_start)
-        return { ...item, has_audio: chapter !== undefined && isAudio(chapter.fileset) }
+        const has_audio = chapter !== undefined && isAudio(chapter.fileset)
+        return { fileset_id: item.fileset_id, has_audio }
       })
       return c.json(checked)
     })

@@ -3,7 +3,7 @@ import type { MiddlewareHandler } from 'hono'
 const HEADERS = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE, OPTIONS',
-  'Access-Control-Allow-Headers': 'content-type, key, v, format, user-agent, range',
+  'Access-Control-Allow-Headers': 'content-type, key, v, format, range',
   'Access-Control-Expose-Headers': 'content-length, content-range, accept-ranges',
   'Cache-Control': 'no-store',
 }

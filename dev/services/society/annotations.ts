@@ -1,6 +1,7 @@
 import { Hono, type Context } from 'hono'
 import { z } from 'zod'
 
+import { acknowledge } from '../http/acknowledge'
 import { anyRecord, check, count, optional, readBody } from '../http/input'
 import { pageWithMeta, sorted } from '../http/paging'
 import { fail } from '../http/httpError'
@@ -54,7 +55,7 @@ function routesOfKind(world: World, kind: AnnotationKind) {
       const id = world.nextId()
       const record = toAnnotation(kind, { id, user_id: user.id }, sent)
       world.annotations()[kind].push(record)
-      const responses = { bookmarks: { id }, highlights: { id, hlx_data: record }, notes: record }
+      const responses = { bookmarks: { id }, highlights: { id, hlx_data: [record] }, notes: record }
       return c.json({ data: responses[kind] })
     })
     .put('/:id{[0-9]+}', async (c) => {
@@ -64,13 +65,13 @@ function routesOfKind(world: World, kind: AnnotationKind) {
       const { id, user_id, created_at } = record
       const sent = { ...record, ...changes, created_at, updated_at: now() }
       Object.assign(record, toAnnotation(kind, { id, user_id }, sent))
-      return c.json({})
+      return acknowledge(c)
     })
     .delete('/:id{[0-9]+}', async (c) => {
       const record = await ownRecord(c)
       const annotations = world.annotations()
       annotations[kind] = annotations[kind].filter((other) => other !== record)
-      return c.json({})
+      return acknowledge(c)
     })
   if (kind === 'notes') routes.get('/:id{[0-9]+}', async (c) => c.json(await ownRecord(c)))
   return routes

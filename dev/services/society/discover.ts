@@ -1,6 +1,7 @@
 import { Hono, type Context } from 'hono'
 import { z } from 'zod'
 
+import { acknowledge } from '../http/acknowledge'
 import { pictureUrl } from '../http/urls'
 import { count, readBody } from '../http/input'
 import { fail } from '../http/httpError'
@@ -57,5 +58,5 @@ export const discoverRoutes = (world: World) =>
       const user = userOfToken(world, body.api_token ?? undefined)
       if (!sampleCourses.some(({ id }) => id === body.content_id)) fail(404, 'No such course.')
       user.watchedCourses.add(body.content_id)
-      return c.json({})
+      return acknowledge(c)
     })

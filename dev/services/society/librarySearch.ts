@@ -30,7 +30,13 @@ export const librarySearchRoutes = (world: World) =>
       bookmarks: annotations('bookmarks'),
       highlights: annotations('highlights'),
       notes: annotations('notes'),
-      plans: named(user ? plansOf(world, user) : []).map(views.planSummary),
-      playlists: named(user ? playlistsOf(world, user) : []).map((one) => views.playlist(one)),
+      plans: named(user ? plansOf(world, user) : []).map((plan) => {
+        const { id, name, total_days } = views.planSummary(plan)
+        return { id, name, total_days }
+      }),
+      playlists: named(user ? playlistsOf(world, user) : []).map((playlist) => {
+        const { id, name, verses, total_duration } = views.playlist(playlist)
+        return { id, name, verses, total_duration }
+      }),
     })
   })

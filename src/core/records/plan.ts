@@ -19,9 +19,9 @@ import {
 
 export const planDaySchema = record({
   id: number,
-  planId: or(number, 0),
   playlistId: number,
-  playlist: playlistSchema,
+  /** A day that was just added may come without it. */
+  playlist: v.nullish(playlistSchema),
   completed: optional(flag),
   percentageCompleted: optional(number),
 })

@@ -80,11 +80,14 @@ it('keeps names, words and references to the chosen testament', async () => {
 })
 
 it('finds nothing in a testament that the Bible lacks', async () => {
-  const book = { book_id: 'JHN', name: 'John', testament: 'NT', book_order: 1, chapters: [1] }
+  const book = { book_id: 'JHN', name: 'JOHN', testament: 'NT', book_order: 1, chapters: [1] }
   await services.addRule({ path: '/hlx/api/bibles/ENGJXR/book', body: { data: [book] } })
   const store = await storeWithBible()
   await store.dispatch(searchMyBible({ query: 'love', testament: 'oldTestament' }))
   expect(found(store)).toMatchObject({ results: [], state: { error: false, meta: { total: 0 } } })
+
+  await store.dispatch(searchMyBible({ query: 'jo' }))
+  expect(bookNames(store)).toEqual(['John'])
 })
 
 it.each([{}, { verses: { data: [] } }, { verses: { meta: { pagination: {} } } }])(
@@ -126,12 +129,14 @@ describe('a late response', () => {
   it('of the media check still matches the verses it was requested for after a next page', async () => {
     const store = await storeWithBible()
     await store.dispatch(searchMyBible({ query: 'love' }))
+    const body = [{ fileset_id: 'ENGJXRO2SA', has_audio: true, book_id: null }]
+    await services.addRule({ path: '*/check/types', body })
     await Promise.all([
       store.dispatch(check),
       store.dispatch(searchMyBible({ query: 'love', ...nextPage })),
     ])
     const [first, ...others] = found(store).results
-    expect(first).toMatchObject({ bookName: 'Genesis', filesetId: 'ENGJXRO2SA', hasAudio: true })
+    expect(first).toMatchObject({ bookId: 'GEN', filesetId: 'ENGJXRO2SA', hasAudio: true })
     expect(others.filter((verse) => verse.hasAudio === undefined)).toHaveLength(49)
   })
 

@@ -12,7 +12,7 @@ import {
 import type { WireBookmark, WireHighlight, WireNote } from '@/core/records/annotation'
 import type { Book } from '@/core/records/bible'
 import type { WirePlan } from '@/core/records/plan'
-import type { CandidateItem, WirePlaylist } from '@/core/records/playlist'
+import type { WirePlaylist } from '@/core/records/playlist'
 import type { SearchAudioFileset, VerseResult, WireLibrarySearch } from '@/core/records/search'
 import { createReducer, processReducers } from '@/core/reducerUtils'
 
@@ -49,7 +49,9 @@ declare module '@/core/actions' {
     SEARCH_LIBRARY_SUCCESS: OfSearch & WireLibrarySearch
     SEARCH_LIBRARY_FAILED: OfSearch & { error: Failure }
     SEARCH_CHECK_MEDIA_START: OfSearch
-    SEARCH_CHECK_MEDIA_SUCCESS: OfSearch & { results: Omit<CandidateItem, 'verseText'>[] }
+    SEARCH_CHECK_MEDIA_SUCCESS: OfSearch & {
+      results: Pick<VerseResult, 'filesetId' | 'hasAudio'>[]
+    }
     SEARCH_CHECK_MEDIA_FAIL: OfSearch & { error: Failure }
   }
 }

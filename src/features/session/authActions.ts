@@ -1,5 +1,5 @@
 import { action } from '@/core/actions'
-import { type Failure, isTokenRefused, SIGNED_OUT, toFailure } from '@/core/failure'
+import { type Failure, isTokenRefused, isUnanswered, SIGNED_OUT, toFailure } from '@/core/failure'
 import type { User } from '@/core/records/user'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
 import { withTimeout } from '@/core/utils/withTimeout'
@@ -79,7 +79,7 @@ async function findAccount(person: Registration, api: Api) {
     return await api.login(toCredentials(person), { suppressDialog: true })
   } catch (error) {
     // Without a response it is still unknown whether the account exists.
-    if (toFailure(error).code === undefined) throw error
+    if (isUnanswered(toFailure(error))) throw error
     return undefined
   }
 }

@@ -86,7 +86,7 @@ export const platformFunctions = {
       params: { ...options, query, sortBy: 'book_order' },
     }),
 
-  /** Returns the same passages in the same order, each with its `hasAudio`. */
+  /** Returns an entry for each passage, in the same order, with its `hasAudio`. */
   searchCheckMedia: (passages: CandidateItem[]) =>
     requestPlatform({
       schema: 'checkedPassages',

@@ -139,7 +139,12 @@ it.each([
   ['status 408', { status: 408 }, ['temp-1'], ['temp-2', 'temp-1']],
   ['status 429', { status: 429 }, ['temp-1'], ['temp-2', 'temp-1']],
   ['a login page', { html: '<h1>Welcome</h1>' }, ['temp-1'], ['temp-2', 'temp-1']],
-  ['a login page, status 403', { status: 403, html: '' }, ['temp-1'], ['temp-2', 'temp-1']],
+  [
+    'a login page, status 403',
+    { status: 403, html: '<h1>Welcome</h1>' },
+    ['temp-1'],
+    ['temp-2', 'temp-1'],
+  ],
   ['status 422', { status: 422 }, [], ['temp-2']],
 ])(
   'a create that gets %s is kept or dropped, in queue and list alike',

@@ -1,4 +1,4 @@
-import { toFailure } from '@/core/failure'
+import { isUnanswered, toFailure } from '@/core/failure'
 import type { ThunkContext } from '@/core/thunkUtils'
 import { UnusableResponseError } from '@/services/UnusableResponseError'
 
@@ -9,6 +9,8 @@ export interface Job extends ThunkContext {
   isPlatformReachable(): Promise<boolean>
   /** Called once the file waits in the system's own queue. Then another download may start. */
   onQueued(): void
+  /** No other attempt follows, so the download has to do without what a gateway still fails to deliver. */
+  isLastAttempt: boolean
 }
 
 export function throwIfStopped({ signal }: Pick<Job, 'signal'>) {
@@ -16,11 +18,15 @@ export function throwIfStopped({ signal }: Pick<Job, 'signal'>) {
 }
 
 /** The service has responded with an error status, so trying again would not help. */
-export const isRefused = (error: unknown) => toFailure(error).code !== undefined
+export const isRefused = (error: unknown) => !isUnanswered(toFailure(error))
 
-/** The service has refused the request, or has itself sent an unusable response. */
-export const isUnavailable = async (job: Job, error: unknown) =>
-  isRefused(error) || (error instanceof UnusableResponseError && (await job.isPlatformReachable()))
+/** The service has refused the request, has itself sent an unusable response, or fails only at this request. */
+export async function isUnavailable(job: Job, error: unknown) {
+  if (isRefused(error)) return true
+  const isGatewayError = toFailure(error).code !== undefined
+  const isLasting = error instanceof UnusableResponseError || (isGatewayError && job.isLastAttempt)
+  return isLasting && job.isPlatformReachable()
+}
 
 /** For an optional part: undefined if it is unavailable. Without a response it still rejects. */
 export const ifAvailable = <Result>(job: Job, request: Promise<Result>) =>

@@ -7,12 +7,13 @@ import type {
 import { inTurn } from '@/core/utils/inTurn'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
 import { files } from '@/platform/files/files'
+import { UnusableResponseError } from '@/services/UnusableResponseError'
 
 import { getChapterDownload } from '../downloadSelectors'
 import { downloadPaths } from '../files/downloadPaths'
 import { writeOrUpdateJsonChapter } from '../files/writeOrUpdateJsonChapter'
 import { fetchContents, type ChapterContents } from './fetchContents'
-import { isRefused, isUnavailable, throwIfStopped, type Job } from './job'
+import { isUnavailable, throwIfStopped, type Job } from './job'
 
 const hasText = ({ verses, pageUrl }: ChapterContents) => verses.length > 0 || !!pageUrl
 
@@ -21,7 +22,8 @@ async function fetchPage(job: Job, { pageUrl, verses }: ChapterContents) {
   try {
     return pageUrl ? await job.api.downloadPage(pageUrl) : ''
   } catch (error) {
-    if (verses.length > 0 && !isRefused(error) && (await isUnavailable(job, error))) return ''
+    const isDamaged = error instanceof UnusableResponseError && (await isUnavailable(job, error))
+    if (verses.length > 0 && isDamaged) return ''
     throw error
   }
 }

@@ -23,10 +23,14 @@ export interface Queue<Item> {
 }
 
 /** Resolves to false if the connection is lost, even if the device reports one. */
-async function tryRepeatedly<Item extends DownloadItem>(queue: Queue<Item>, job: Job, item: Item) {
+async function tryRepeatedly<Item extends DownloadItem>(
+  queue: Queue<Item>,
+  job: Omit<Job, 'isLastAttempt'>,
+  item: Item,
+) {
   for (let attempts = 1; ; attempts += 1) {
     try {
-      await queue.fetch(job, item)
+      await queue.fetch({ ...job, isLastAttempt: attempts === MAX_ATTEMPTS }, item)
       return true
     } catch (error) {
       if (job.signal.aborted || files.isFull(error)) throw error

@@ -114,6 +114,16 @@ it.each([
   expect(await services.requests('annotations')).toEqual([])
 })
 
+it('drops the request for a Bible whose user signs out while its catalogue loads', async () => {
+  const app = setUp()
+  app.signIn(ann)
+  await services.addRule({ path: '*/bibles/ENGKJV', delay_ms: 300 })
+  const request = app.store.dispatch(downloadBible('ENGKJV'))
+  app.signIn(ben)
+  await request
+  expect([app.dialogs, app.queued()]).toEqual([[], 0])
+})
+
 it('stores a plain recording as one, also for a user who wanted music', async () => {
   const app = setUp()
   registerDialog({ show: ({ onCancel }) => onCancel?.(), hide() {} })
@@ -124,11 +134,13 @@ it('stores a plain recording as one, also for a user who wanted music', async ()
 it.each([
   ['audio address', { path: '/hlx/api/download/ENGKJV*DA/RUT/*', status: 403 }, false, 1],
   ['list of recordings', { path: '/hlx/api/download/ENGKJV*DA/RUT', status: 500 }, true, 0],
+  ['list of recordings', { path: '/hlx/api/download/ENGKJV*DA/RUT', status: 504 }, true, 0],
   ['audio', { path: '/hlx/api/download/ENGKJV*DA/RUT*', status: 500 }, false, 1],
   ['recordings', { path: '/hlx/api/download/ENGKJV*DA/RUT*', status: 404 }, false, 0],
   ['audio file', { path: MP3, status: 404 }, false, 1],
   ['audio file, which always breaks off', { path: MP3, break_off: true }, false, 1],
   ['timestamps', { path: '/hlx/api/timestamps/*', status: 500 }, true, 0],
+  ['timestamps', { path: '/hlx/api/timestamps/*', status: 504 }, true, 0],
   ['timestamps, which are null', { path: '/hlx/api/timestamps/*', ...NULL_DATA }, true, 0],
   [
     'list of recordings, which is null',
@@ -167,7 +179,7 @@ it.each([
 })
 
 it.each([
-  ['a failure', { status: 503 }, undefined],
+  ['a failure', { status: 500 }, undefined],
   ['sign-out', { delay_ms: 60_000 }, logout()],
   ['clearing the cache', { delay_ms: 60_000 }, resetCache()],
 ])('fetches only the recording lost by %s at the next request', async (_, rule, ending) => {
@@ -271,13 +283,17 @@ it.each([true, false])('goes on after a lost connection (noticed: %s)', async (i
   }
 })
 
-it("goes on after a hotel's login page, which came in place of everything", async () => {
+it.each([
+  ["a hotel's login page", { status: 404, html: '<h1>Welcome</h1>' }],
+  ["a gateway's error", { status: 502 }],
+  ["a content network's error", { status: 522 }],
+  ['too many requests', { status: 429 }],
+])('goes on after %s, which came in place of everything', async (_, response) => {
   const app = setUp()
-  const loginPage = { status: 404, html: '<h1>Welcome</h1>', times: 0 }
-  await services.addRule({ path: MP3, delay_ms: 300, ...loginPage })
+  await services.addRule({ path: MP3, delay_ms: 300, times: 0, ...response })
   await app.store.dispatch(downloadBook(ruth))
   await hasRequested('.mp3')
-  await services.addRule({ path: '/hlx/*', ...loginPage })
+  await services.addRule({ path: '/hlx/*', times: 0, ...response })
   await delay(800)
   expect(app.queued()).toBe(4)
 

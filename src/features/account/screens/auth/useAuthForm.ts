@@ -5,6 +5,7 @@ import { useFormErrors } from '@/components/fields/useFormErrors'
 import { showUnreportedFailure } from '@/components/failures/showUnreportedFailure'
 import { AuthTypes, type SocialProviderTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
+import { isUnanswered } from '@/core/failure'
 import { enterApp } from '@/core/navigationRef'
 import type { ScreenProps } from '@/core/screenProps'
 import { playerReset } from '@/features/player/playerActions'
@@ -77,9 +78,8 @@ export function useAuthForm({ navigation, route }: ScreenProps<'AUTH' | 'AUTH_MO
     )
     if (outcome.ok) return enter()
 
-    const { code, message } = outcome.error
-    if (code === undefined) mayBeStored.current = true
-    if (message !== UNSENT_CHANGES) return showUnreportedFailure(outcome.error)
+    if (isUnanswered(outcome.error)) mayBeStored.current = true
+    if (outcome.error.message !== UNSENT_CHANGES) return showUnreportedFailure(outcome.error)
     askBeforeLoss(() => {
       void dispatch(dropStoredUser())
       void send(person)

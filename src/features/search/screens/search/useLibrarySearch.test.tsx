@@ -98,8 +98,8 @@ it('follows what another device has changed', async () => {
   const elsewhere = createApi(() => sampleUsers.ann.apiToken)
   await elsewhere.noteUpdate(sampleUsers.ann.id, { id: 78, notes: 'Zebra crossing' })
   await elsewhere.noteDelete(sampleUsers.ann.id, 77)
-  await elsewhere.playlistUpdate(601, { name: 'Zebra songs' })
-  await elsewhere.planUpdate({ id: 58, name: 'Zebra week' })
+  await elsewhere.playlistUpdate(601, { name: 'Zebra songs', externalContent: null, items: '6011' })
+  await elsewhere.planUpdate({ id: 58, name: 'Zebra week', totalDays: 2 }, '581,582')
 
   const renamed = await visit('zebra')
   expect(renamed.notes()).toEqual(['Zebra crossing'])
