@@ -4,7 +4,7 @@ import type { Device } from './types'
 
 const DEVICE_ID_KEY = 'deviceId'
 
-const { name, version } = app.expo
+const { version } = app.expo
 
 async function readOrCreateId() {
   const stored = await storage.getItem(DEVICE_ID_KEY)
@@ -22,8 +22,6 @@ export const device: Device = {
   // In a browser the app is a column as wide as a phone.
   isTablet: false,
   getUniqueId: () => (uniqueId ??= readOrCreateId()),
-  getUserAgent() {
-    const browser = typeof navigator === 'undefined' ? '' : navigator.userAgent
-    return Promise.resolve(`${name}/${version} ${browser}`.trim())
-  },
+  // Some browsers need the service's permission to send another.
+  getUserAgent: () => Promise.resolve(undefined),
 }

@@ -7,6 +7,6 @@ export interface Device {
   apiLevel?: number
   /** Stable across launches of this installation. */
   getUniqueId: () => Promise<string>
-  /** The app's name and version, then the system's own user agent. */
-  getUserAgent: () => Promise<string>
+  /** The app's name and version, then the system's own user agent. A browser only sends its own. */
+  getUserAgent: () => Promise<string | undefined>
 }
