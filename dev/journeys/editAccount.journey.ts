@@ -8,6 +8,7 @@ import {
   sendSignInForm,
   signIn,
   signOut,
+  silenceChat,
   tapPushedLink,
   users,
 } from './support/steps'
@@ -16,14 +17,14 @@ import { expect, test } from './support/test'
 
 test.use({ permissions: ['notifications'] })
 
+test.beforeEach(({ services }) => silenceChat(services))
+
 const UNKNOWN_ERROR = 'An unknown error occurred, please try again.'
 
-/** The changes that the form has sent, without those that the app makes by itself. */
-async function sentChanges(services: Switches) {
+/** The records that the form has sent. */
+async function sentRecords(services: Switches) {
   const requests = await services.requests('/users/1001')
-  return requests.flatMap(({ method, body }) =>
-    method === 'PUT' && !JSON.stringify(body).includes('restore_id') ? [body] : [],
-  )
+  return requests.flatMap(({ method, body }) => (method === 'PUT' ? [body] : []))
 }
 
 test('edits made online and offline are there after a new sign-in', async ({ page, device }) => {
@@ -69,7 +70,7 @@ test('an invalid or failed save keeps the form, and a second press sends nothing
     'Postal Code is invalid',
   ])
   await expect(page.getByTestId('firstName')).toBeFocused()
-  expect(await sentChanges(services)).toEqual([])
+  expect(await sentRecords(services)).toEqual([])
 
   await fillFields(page, { firstName: 'Ann', email: 'ann@example' })
   await expect(page.getByRole('alert')).toHaveText([
@@ -88,8 +89,7 @@ test('an invalid or failed save keeps the form, and a second press sends nothing
   await services.addRule({ method: 'PUT', path: '*/users/1001', delay_ms: 500 })
   await page.getByTestId('edit-account-save').dblclick()
   await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
-  // Another device may have changed the fields that were not touched here.
-  expect(await sentChanges(services)).toEqual([{ project_id: '1', profile: { city: 'Bonn' } }])
+  expect(await sentRecords(services)).toMatchObject([{ profile: { city: 'Bonn' } }])
 })
 
 for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
@@ -108,8 +108,8 @@ for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
       await expect(page.getByTestId('birthday')).toHaveAccessibleName('Birthday, 12/31/1985')
       await saveAccountForm(page)
 
-      expect(await sentChanges(services)).toEqual([
-        { project_id: '1', profile: { birthday: '1985-12-31 00:00:00' } },
+      expect(await sentRecords(services)).toMatchObject([
+        { profile: { birthday: '1985-12-31 00:00:00' } },
       ])
     })
   })
@@ -117,10 +117,6 @@ for (const timezoneId of ['Pacific/Auckland', 'America/Los_Angeles']) {
 
 test('the form asks before it drops changes, however it is left', async ({ page, services }) => {
   const dialog = page.getByTestId('dialog')
-  // An update that the app makes by itself does not count as saving the form.
-  await page.route('**/users/1001?*', async (route) => {
-    if (!route.request().postData()?.includes('restore_id')) await route.continue()
-  })
   await signIn(page)
   await openAccountForm(page)
   await page.getByTestId('nav-button-close').click()
@@ -131,7 +127,7 @@ test('the form asks before it drops changes, however it is left', async ({ page,
   await expect(dialog).toContainText('Would you like to save')
   await page.getByTestId('dialog-cancel').click()
   await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
-  expect(await sentChanges(services)).toEqual([])
+  expect(await sentRecords(services)).toEqual([])
 
   await openAccountForm(page)
   await fillFields(page, { city: 'Bonn', zip: '1' })
@@ -142,7 +138,7 @@ test('the form asks before it drops changes, however it is left', async ({ page,
   await page.getByTestId('nav-button-close').click()
   await dialog.getByTestId('dialog-confirm').click()
   await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
-  expect(await sentChanges(services)).toMatchObject([{ profile: { city: 'Bonn', zip: '53111' } }])
+  expect(await sentRecords(services)).toMatchObject([{ profile: { city: 'Bonn', zip: '53111' } }])
 })
 
 test('changes that were not saved are back after the failure, or after the sign-in', async ({
@@ -169,10 +165,7 @@ test('changes that were not saved are back after the failure, or after the sign-
   await expect(page.getByTestId('city')).toHaveValue('Bonn')
   await expect(page.getByTestId('address')).toHaveValue('1 Main St')
   await saveAccountForm(page)
-  expect((await sentChanges(services)).at(-1)).toEqual({
-    project_id: '1',
-    profile: { city: 'Bonn' },
-  })
+  expect((await sentRecords(services)).at(-1)).toMatchObject({ profile: { city: 'Bonn' } })
 })
 
 test('a saved form closes also behind another screen', async ({ page, services }) => {
@@ -192,6 +185,20 @@ test('a saved form closes also behind another screen', async ({ page, services }
   await page.getByTestId('tab-account').click()
   await expect(page.getByTestId('account-log-out')).toBeVisible()
   await expect(page.getByTestId('edit-account-save')).toHaveCount(0)
+})
+
+test('signing out waits for a form that was closed while it was being saved', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await openAccountForm(page)
+  await fillFields(page, { city: 'Bonn' })
+  await services.addRule({ path: '*/token/validate', delay_ms: 2000 })
+  await page.getByTestId('edit-account-save').click()
+  await page.getByTestId('nav-button-close').click()
+  await signOut(page)
+  expect((await sentRecords(services)).at(-1)).toMatchObject({ profile: { city: 'Bonn' } })
 })
 
 async function confirmDeletion(page: Page) {

@@ -12,6 +12,7 @@ import {
   sendSignInForm,
   signIn,
   signOut,
+  silenceChat,
   users,
   whenRequestEnds,
 } from './support/steps'
@@ -25,6 +26,8 @@ const waiting: QueuedAction[] = [
   { action: 'createBookmark', args: [passage], filterValue: 'temp-1' },
   { action: 'createNote', args: [{ ...passage, notes: 'By night' }], filterValue: 'temp-2' },
 ]
+
+test.beforeEach(({ services }) => silenceChat(services))
 
 /** Sets up storage as if the app had been closed before Ann's queued writes were sent. */
 async function leaveWritesWaiting(page: Page, device: Device, services: Switches) {
@@ -40,7 +43,6 @@ async function writes(services: Switches) {
   const requests = await services.requests('/users/')
   return requests
     .filter(({ method }) => method !== 'GET')
-    .filter(({ body }) => !JSON.stringify(body).includes('restore_id'))
     .map(({ method, path, status }) => `${method} ${path.split('/api/')[1]} ${status}`)
 }
 

@@ -13,6 +13,7 @@ import {
   sendSignInForm,
   signIn,
   signOut,
+  silenceChat,
   whenRequestEnds,
 } from './support/steps'
 import { expectSaved, readTrees } from './support/storedState'
@@ -40,6 +41,7 @@ test('a returning user is checked and is back where they were, without seeing th
   services,
   device,
 }) => {
+  await silenceChat(services)
   await readAsAnn(page, device)
   await page.addInitScript(() => {
     new MutationObserver(() => {
@@ -210,7 +212,10 @@ test('what was typed in the editors of playlists and plans is back after the nex
     await page.getByTestId(field).fill(text)
     // Otherwise a load in the background could reveal the expired token before the press of "Save".
     await services.addRule({ method: 'GET', path: '/society/*', status: 503, times: 0 })
-    await services.addRule({ path: '*/token/validate', times: 0 })
+    // "Save" needs what it changes.
+    for (const path of ['*/token/validate', '*/plans/59', '*/playlists/904']) {
+      await services.addRule({ path, times: 0 })
+    }
     await services.expireTokens(ANN.id)
   }
   const expectBack = async (field: string, text: string) => {

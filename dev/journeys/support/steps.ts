@@ -24,6 +24,10 @@ export async function sendSignInForm(page: Page, user: keyof typeof users) {
   await page.getByTestId('login-signup').click()
 }
 
+/** Otherwise the app also saves the id of the user's support conversation after the sign-in. */
+export const silenceChat = (services: Switches) =>
+  services.addRule({ path: '/outside/chat/user', status: 503, times: 0 })
+
 /** Starts the app, unless it shows the landing screen already, and signs in by e-mail. */
 export async function signIn(page: Page, user: keyof typeof users = 'ann') {
   if (page.url() === 'about:blank') await page.goto('/')

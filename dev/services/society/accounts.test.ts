@@ -27,14 +27,17 @@ it('reports per field why a registration is rejected', async () => {
   })
 })
 
-it('changes only the fields named', async () => {
-  const body = { id: 7, password: 'stolen-pass', first_name: 'Anna', profile: { city: 'Peoria' } }
+it('clears what an update of a user leaves out, but no password', async () => {
+  const { email } = ann
+  const body = { id: 7, email, password: 'stolen-pass', name: 'Anna', profile: { city: 'Peoria' } }
   await json('PUT /society/api/users/1001', { as: 'ann', body })
-  expect(await json('POST /society/api/login', { body: ann })).toMatchObject({
+  expect(await json('POST /society/api/login', { body: ann })).toEqual({
     id: 1001,
-    first_name: 'Anna',
-    last_name: 'Lee',
-    profile: { city: 'Peoria', state: 'IL' },
+    email,
+    name: 'Anna',
+    profile: { city: 'Peoria' },
+    api_token: 'sample-token-ann',
+    accounts: expect.any(Array) as unknown,
   })
 })
 

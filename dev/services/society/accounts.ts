@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { z } from 'zod'
 
+import { acknowledge } from '../http/acknowledge'
 import { check, optional, readBody } from '../http/input'
 import { fail } from '../http/httpError'
 import { verifyIdentity } from '../outside/identity'
@@ -9,7 +10,7 @@ import type { World } from '../world'
 import { isLinked, linkAccount, linkedUser } from './linkedAccounts'
 import { hashPassword, passwordFits } from './passwords'
 import { ANNOTATION_KINDS, newUser, type User } from './records'
-import { signedIn, userOfToken } from './rights'
+import { findUserOfToken, signedIn } from './rights'
 
 const WRONG_CREDENTIALS = 'These credentials do not match our records.'
 const TOO_SHORT = 'The password must be at least 8 characters.'
@@ -117,22 +118,21 @@ export function accountRoutes(world: World) {
       world.users.set(user.id, user)
       return c.json({ data: session(user) })
     })
-    .post('/token/validate', (c) =>
-      c.json({ valid: true, user: session(userOfToken(world, c.req.query('api_token'))) }),
-    )
+    .post('/token/validate', (c) => {
+      const user = findUserOfToken(world, c.req.query('api_token'))
+      return user ? c.json({ valid: true, user: session(user) }) : c.body(null, 401)
+    })
     .put('/users/:userId{[0-9]+}', async (c) => {
       const user = await signedIn(c, world)
-      const { profile: profileChanges, ...changes } = await readBody(
+      user.details = await readBody(
         c,
         names.extend({
-          email: freeEmail(user).optional(),
+          email: freeEmail(user),
           freshchat_restore_id: text,
           profile: profile.nullish(),
         }),
       )
-      Object.assign(user.details, changes)
-      if (profileChanges) user.details.profile = { ...user.details.profile, ...profileChanges }
-      return c.json({})
+      return acknowledge(c)
     })
     .delete('/users', async (c) => {
       const user = await signedIn(c, world)
@@ -142,21 +142,21 @@ export function accountRoutes(world: World) {
         isLinked(user, body.social_provider_id, body.social_provider_user_id)
       if (!proven) fail(401, WRONG_CREDENTIALS)
       removeUser(user)
-      return c.json({})
+      return acknowledge(c)
     })
     .post('/users/password/email', async (c) => {
       const { email } = await readBody(c, z.object({ email: z.string() }))
       const user = userWith(email) ?? fail(404, 'No user for the provided param could be found')
       world.outbox.password_emails.push({ email: user.details.email, sent_at: now() })
-      return c.json({})
+      return acknowledge(c)
     })
     .post('/users/password/reset', async (c) => {
       const body = await readBody(c, passwordChange)
       userByPassword(body.email, body.old_password).password = hashPassword(body.new_password)
-      return c.json({})
+      return acknowledge(c)
     })
     .post('/user_track/:userId{[0-9]+}', async (c) => {
       await signedIn(c, world)
-      return c.json({})
+      return acknowledge(c)
     })
 }

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { z } from 'zod'
 
+import { acknowledge } from '../http/acknowledge'
 import { readBody } from '../http/input'
 import { fail } from '../http/httpError'
 import { providerSchema, verifyIdentity, type Identity } from '../outside/identity'
@@ -39,7 +40,10 @@ export function linkAccount(world: World, user: User, identity: Identity) {
 
 export const linkedAccountRoutes = (world: World) =>
   new Hono()
-    .get('/accounts', async (c) => c.json((await signedIn(c, world)).accounts))
+    .get('/accounts', async (c) => {
+      const { accounts } = await signedIn(c, world)
+      return accounts.length > 0 ? c.json(accounts) : fail(404, 'No linked accounts.')
+    })
     .post('/accounts', async (c) => {
       const user = await signedIn(c, world)
       const body = await readBody(c, linking)
@@ -54,5 +58,5 @@ export const linkedAccountRoutes = (world: World) =>
       const user = await signedIn(c, world)
       const { provider_id } = await readBody(c, unlinking)
       user.accounts = user.accounts.filter((account) => account.provider_id !== provider_id)
-      return c.json({})
+      return acknowledge(c)
     })

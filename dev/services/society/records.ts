@@ -18,7 +18,7 @@ interface UserDetails {
   name?: string | null
   first_name?: string | null
   last_name?: string | null
-  profile?: Record<string, string | number | null>
+  profile?: Record<string, string | number | null> | null
   freshchat_restore_id?: string | null
 }
 
@@ -107,6 +107,6 @@ export interface Day {
 
 export interface Plan extends Owned {
   picture?: string
-  suggestedStartDate: string
+  suggestedStartDate: string | null
   days: Day[]
 }

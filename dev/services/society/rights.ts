@@ -8,10 +8,11 @@ import type { Owned, User } from './records'
 
 const namesUser = z.object({ user_id: z.union([z.string(), z.number()]) })
 
-export function userOfToken(world: World, token: string | undefined): User {
-  const user = token ? [...world.users.values()].find((other) => other.token === token) : undefined
-  return user ?? fail(401, 'Your session has ended. Please sign in again.')
-}
+export const findUserOfToken = (world: World, token: string | undefined) =>
+  token ? [...world.users.values()].find((other) => other.token === token) : undefined
+
+export const userOfToken = (world: World, token: string | undefined): User =>
+  findUserOfToken(world, token) ?? fail(401, 'Your session has ended. Please sign in again.')
 
 /** The requesting user. A user id in the path, the query or the body must match. */
 export async function signedIn(c: Context, world: World): Promise<User> {

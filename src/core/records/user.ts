@@ -24,18 +24,20 @@ export const providerAccountSchema = record({
 })
 export type ProviderAccount = Infer<typeof providerAccountSchema>
 
+/** The next update could clear a value that is dropped here, so numbers are accepted too. */
+const value = nullish(v.union([text, v.pipe(v.number(), v.transform(String))]))
+
 const userProfileSchema = record({
-  address1: nullish(text),
-  city: nullish(text),
-  state: nullish(text),
-  zip: nullish(text),
+  address1: value,
+  city: value,
+  state: value,
+  zip: value,
   /** Two-letter country code. */
-  countryId: nullish(text),
-  birthday: nullish(text),
-  decisionName: nullish(text),
-  decisionDate: nullish(text),
+  countryId: value,
+  birthday: value,
+  decisionName: value,
+  decisionDate: value,
 })
-export type UserProfile = Infer<typeof userProfileSchema>
 
 export const userSchema = record({
   id: number,

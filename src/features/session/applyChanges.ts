@@ -1,4 +1,5 @@
 import type { SessionUser, User } from '@/core/records/user'
+import { withoutEmpty } from '@/core/utils/withoutEmpty'
 
 /** Merges the changes into the user, and those of the profile into the profile, without empty fields. */
 export function applyChanges<Changed extends SessionUser>(
@@ -7,6 +8,5 @@ export function applyChanges<Changed extends SessionUser>(
 ): Changed {
   const changed = { ...user, ...fields }
   if (!profile) return changed
-  const values = Object.entries({ ...user.profile, ...profile }).filter(([, value]) => value)
-  return { ...changed, profile: Object.fromEntries(values) }
+  return { ...changed, profile: withoutEmpty({ ...user.profile, ...profile }) }
 }

@@ -6,7 +6,8 @@ import type { SocialProof } from '@/services/api/accountFunctions'
 import { requireUserId } from '@/store/shared/selectors'
 
 export const getAccounts = createThunk({
-  onStart: (_: void, { api, getState }) => api.accountsGet(requireUserId(getState())),
+  onStart: async (_: void, { api, getState }) =>
+    (await api.accountsGet(requireUserId(getState())).catch(ignoreMissing)) ?? [],
   actions: [
     () => action('ACCOUNTS_START', {}),
     (accounts) => action('ACCOUNTS_SUCCESS', { accounts }),

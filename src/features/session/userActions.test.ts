@@ -15,22 +15,48 @@ const show = jest.fn()
 registerDialog({ show, hide: jest.fn() })
 beforeEach(() => show.mockClear())
 
-it('sends only what has changed, leaving empty profile values out', async () => {
-  const profile = { address1: '1 Main St', city: 'Springfield' }
-  const { dispatch, getState } = createTestStore({ user: { ...ann, profile } })
-  await dispatch(updateUser({ firstName: 'Anne', profile: { city: '', countryId: 'GB' } }))
+it('leaves the rest of the record as another device and a change under way have made it', async () => {
+  const tablet = createTestStore({ user: ann })
+  const { dispatch, getState } = createTestStore({ user: { ...ann, profile: { city: 'Old' } } })
+  await tablet.dispatch(updateUser({ profile: { city: 'Bonn', state: '' } }))
+  await Promise.all([
+    dispatch(updateUser({ firstName: 'Anne', profile: { countryId: 'DE' } })),
+    dispatch(updateUser({ id: ann.id, freshchatRestoreId: 'r-1' })),
+  ])
 
-  const [request] = await services.requests('users/1001')
-  expect(request?.body).toEqual({
-    project_id: '1',
-    first_name: 'Anne',
-    profile: { country_id: 'GB' },
-  })
-  expect(getState().session.user).toEqual({
+  await dispatch(validateUserToken(ann.apiToken))
+  expect(getState().session.user).toMatchObject({
     ...ann,
     firstName: 'Anne',
-    profile: { address1: '1 Main St', countryId: 'GB' },
+    freshchatRestoreId: 'r-1',
   })
+  expect(getState().session.user.profile).toEqual({
+    address1: '1 Main St',
+    city: 'Bonn',
+    zip: '62701',
+    countryId: 'DE',
+    birthday: '1990-05-01 00:00:00',
+    decisionName: 'Ann',
+    decisionDate: '2023-12-25',
+  })
+})
+
+it('clears nothing that the service leaves out of its response', async () => {
+  const profile = { city: 'Bonn', zip: '53111' }
+  const { dispatch } = createTestStore({ user: { ...ann, profile } })
+  const user = { id: ann.id, name: null, email: 'anne@example.org' }
+  await services.addRule({ path: '*/token/validate', body: { valid: true, user } })
+  await dispatch(updateUser({ profile: { zip: '' } }))
+  expect(await services.requests('users/1001')).toMatchObject([
+    {
+      body: {
+        email: 'anne@example.org',
+        name: 'Ann Lee',
+        first_name: 'Ann',
+        profile: { city: 'Bonn' },
+      },
+    },
+  ])
 })
 
 it('shows offline edits at once and later sends each of them', async () => {

@@ -1,12 +1,16 @@
 import { action } from '@/core/actions'
-import { isRejection, isTokenRefused, SIGNED_OUT, toFailure } from '@/core/failure'
+import { isRejection, isTokenRefused, isUnanswered, SIGNED_OUT, toFailure } from '@/core/failure'
 import type { User } from '@/core/records/user'
 import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { inTurn } from '@/core/utils/inTurn'
 import { isRecord } from '@/core/utils/isRecord'
+import { withoutEmpty } from '@/core/utils/withoutEmpty'
 import type { AccountProof, UsageRecord } from '@/services/api/accountFunctions'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getApiToken, getUser, getUserId, requireUserId } from '@/store/shared/selectors'
+
+import { applyChanges } from './applyChanges'
 
 declare module '@/store/shared/queuedAction' {
   interface QueuedCalls {
@@ -14,9 +18,31 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
+/**
+ * An update may clear what it leaves out. So the whole record is sent: as the service has it now, with what other
+ * devices have changed, and with these changes on top.
+ */
+const saveChanges = (userId: number, changes: Partial<User>, { api, getState }: ThunkContext) =>
+  inTurn(`users/${userId}/`, async () => {
+    // Somebody else may have signed in while this waited.
+    if (getUserId(getState()) !== userId) throw new Error(SIGNED_OUT)
+    const apiToken = getApiToken(getState())
+    const check = await api.validateToken({ apiToken }).catch((error: unknown) => {
+      const failure = toFailure(error)
+      // If the service refuses the token, its response to the update says so to the user.
+      if (!isTokenRefused(failure) && !isRejection(failure)) throw error
+    })
+    // The service may lack the names that came with a social sign-in.
+    const record = { ...getUser(getState()), ...withoutEmpty(check?.user ?? {}) }
+    // The user need not hear of a failed change that the app has made by itself.
+    const options = { suppressDialog: changes.id !== undefined }
+    return api.userUpdate(userId, applyChanges(record, changes), options)
+  })
+
 /** Changes the given fields of the user, at the service too. Offline, the change waits in the queue. */
 export const updateUser = createThunk({
-  async onStart(changes: Partial<User>, { api, dispatch, getState }) {
+  async onStart(changes: Partial<User>, context) {
+    const { dispatch, getState } = context
     const userId = changes.id ?? requireUserId(getState())
     // The prefix keeps the id apart from those of queued notes and playlists. Only changes that the app
     // makes by itself contain the user's id, so a form's change does not wait behind them.
@@ -24,8 +50,7 @@ export const updateUser = createThunk({
     if (mustQueue(getState(), filterValue)) {
       dispatch(addActionToQueue({ action: 'updateUser', args: [changes], filterValue }))
     } else {
-      // The user need not hear of a failed change that the app has made by itself.
-      await api.userUpdate(userId, changes, { suppressDialog: changes.id !== undefined })
+      await saveChanges(userId, changes, context)
     }
     return changes
   },
@@ -62,9 +87,9 @@ export const deleteUser = createThunk({
     try {
       await context.api.userDelete(proof)
     } catch (error) {
-      const { code, message } = toFailure(error)
+      const failure = toFailure(error)
       // If only the response was lost, the account is gone, and its token with it.
-      const mayBeGone = code === undefined && message !== SIGNED_OUT
+      const mayBeGone = isUnanswered(failure) && failure.message !== SIGNED_OUT
       if (!mayBeGone || !(await hasLostToken(context))) throw error
     }
   },

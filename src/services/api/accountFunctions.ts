@@ -1,5 +1,6 @@
 import type { SocialProviderTypes } from '@/core/appTypes'
-import type { User, UserProfile } from '@/core/records/user'
+import type { SessionUser } from '@/core/records/user'
+import { withoutEmpty } from '@/core/utils/withoutEmpty'
 import { chat } from '@/platform/chat/chat'
 
 import type { SchemaName } from '../schemas'
@@ -39,10 +40,16 @@ type PasswordChange = {
   newPasswordConfirmation: string
 }
 
-/** The profile as the service takes it: without empty values, and with its own name for the street. */
-function toSentProfile({ address1, ...fields }: UserProfile) {
-  const values = Object.entries({ address_1: address1, ...fields })
-  return Object.fromEntries(values.filter(([, value]) => value))
+/** What a user can change of their record. */
+function toSentUser({ profile, ...user }: SessionUser) {
+  const { email, name, firstName, lastName, freshchatRestoreId } = user
+  const { address1, city, state, zip, countryId, birthday, decisionName, decisionDate } =
+    profile ?? {}
+  const address = { address_1: address1, city, state, zip, countryId }
+  return {
+    ...withoutEmpty({ email, name, firstName, lastName, freshchatRestoreId }),
+    profile: withoutEmpty({ ...address, birthday, decisionName, decisionDate }),
+  }
 }
 
 export function accountFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
@@ -75,15 +82,11 @@ export function accountFunctions(getApiToken: GetApiToken, options?: ApiOptions)
         }),
       ),
 
-    userUpdate: (
-      userId: number,
-      { apiToken, profile, ...changes }: Partial<User>,
-      { suppressDialog = false } = {},
-    ) =>
+    userUpdate: (userId: number, user: SessionUser, { suppressDialog = false } = {}) =>
       send({
         method: 'PUT',
         path: path`users/${userId}`,
-        body: { projectId, ...changes, ...(profile && { profile: toSentProfile(profile) }) },
+        body: { projectId, ...toSentUser(user) },
         suppressDialog,
       }),
 

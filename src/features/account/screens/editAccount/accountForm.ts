@@ -57,8 +57,8 @@ const getDifference = <Fields extends object>(before: Fields, after: Fields) =>
   )
 
 /**
- * What the user has changed in the form, if anything. The rest is not sent, since another device may
- * have changed it meanwhile.
+ * What the user has changed in the form, if anything. The rest stays as the service has it, since another
+ * device may have changed it meanwhile.
  */
 export function getUserChanges(initial: AccountForm, form: AccountForm): Partial<User> | undefined {
   const [before, after] = [toFields(initial), toFields(form)]
