@@ -4,6 +4,7 @@ import { Button } from '@/components/controls/Button'
 import { ButtonTypes } from '@/core/appTypes'
 import { show } from '@/core/dialog'
 import { leaveApp } from '@/core/navigationRef'
+import { inTurn } from '@/core/utils/inTurn'
 import { withTimeout } from '@/core/utils/withTimeout'
 import { whenWritten } from '@/features/annotations/writeAnnotation'
 import { logout } from '@/features/session/logoutActions'
@@ -13,6 +14,12 @@ import { useAppStore } from '@/store/shared/storeHooks'
 
 /** How long a slow service may hold up the sign-out. */
 const PATIENCE = 5000
+
+/** Waits for updates that have begun: they first fetch their record, and could not be sent after the sign-out. */
+const whenUpdated = () =>
+  Promise.all(
+    ['users/', 'playlists/', 'plans/'].map((path) => inTurn(path, () => Promise.resolve())),
+  )
 
 /** Signing out deletes unsent changes, so it sends them first. */
 export function LogOutButton({ disabled }: { disabled: boolean }) {
@@ -26,7 +33,7 @@ export function LogOutButton({ disabled }: { disabled: boolean }) {
 
   async function onPress() {
     setIsSending(true)
-    const sending = Promise.all([whenWritten(), dispatch(executeQueue())])
+    const sending = Promise.all([whenWritten(), whenUpdated(), dispatch(executeQueue())])
     const [isWritten] = await withTimeout(sending, PATIENCE).catch(() => [])
     setIsSending(false)
     // A dialog has reported the failed write. The user may want to try again.
