@@ -255,7 +255,7 @@ test('a bonus link that is changed while it is being sent is sent once more', as
   await expectScreen(page, 'Edit Plan')
 
   const sent = (await services.requests('/playlists/')).filter(({ method }) => method === 'PUT')
-  expect(sent.map(({ body }) => body)).toEqual([
+  expect(sent.map(({ body }) => body)).toMatchObject([
     { external_content: 'https://example.org/first' },
     { external_content: 'https://example.org/second' },
   ])

@@ -91,8 +91,8 @@ test('a passage without a recording is skipped behind the lock screen', async ({
   phone,
   services,
 }) => {
-  const { days } = await askService(services, 'POST plans/58/start', { start_date: '2030-01-01' })
-  await askService(services, `POST plans/day/${days[0]?.id}/complete`, {})
+  await askService(services, 'POST plans/58/start', { start_date: '2030-01-01' })
+  await askService(services, 'POST plans/day/581/complete', {})
   await openPlan(phone, 'Love in two days')
   await phone.press('plan-detail-start-button')
   const { audio } = phone.native
@@ -105,7 +105,7 @@ test('a passage without a recording is skipped behind the lock screen', async ({
   audio.finishTrack()
   await phone.waitFor(
     'the completed day',
-    async () => (await services.requests(`/day/${days[1]?.id}/complete`)).length,
+    async () => (await services.requests('/day/582/complete')).length,
   )
 })
 

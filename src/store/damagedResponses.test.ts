@@ -2,6 +2,8 @@ import { getMappedHighlights, getMappedNotes } from '@/components/rows/annotatio
 import { getPublicIpAddress } from '@/core/publicIp'
 import { getBibleCopyright, loadBible, loadBooks } from '@/features/bible/bibleActions'
 import { getBibleLoadState, getBookById, getBooksOfBible } from '@/features/bible/bibleSelectors'
+import { getPlan } from '@/features/plans/planActions'
+import { savePlaylistChanges } from '@/features/playlists/savePlaylistChanges'
 import { createApi } from '@/services/api'
 import { rtkHlxApi } from '@/services/rtkHlxApi'
 import { createTestStore } from '@dev/testing/testStore'
@@ -73,6 +75,23 @@ it('drops no item of a playlist, which its next reordering would delete', async 
 
   respondWith({ id: 6, items: [item, { ...item, id: null }] })
   await expect(api.playlistGet(6)).rejects.toThrow('Unusable response')
+})
+
+it('opens a plan with a day that has no playlist yet', async () => {
+  const day = { id: 581, playlist_id: 901 }
+  const days = [day, { ...day, id: 582, playlist: null }]
+  const { dispatch, getState } = respondWith({ id: 58, name: 'New', days })
+  expect(await dispatch(getPlan('58'))).toMatchObject({ ok: true })
+  expect(getState().plans.USER.plans[0]?.days).toMatchObject(
+    days.map(() => ({ playlistId: '901', playlist: { items: [] } })),
+  )
+})
+
+it("sends back a playlist without the link that the service's response lacks", async () => {
+  respondWith({ id: 6, name: 'Six', items: [] })
+  await savePlaylistChanges(api, '6', { name: 'New' })
+  const [, update] = jest.mocked(fetch).mock.calls
+  expect(JSON.parse(update?.[1]?.body as string)).toEqual({ name: 'New', items: '-1' })
 })
 
 it.each([

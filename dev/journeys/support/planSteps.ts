@@ -61,5 +61,7 @@ export async function askService<Body = StoredPlan>(
       body: body && JSON.stringify(body),
     },
   )
-  return (await response.json()) as Body
+  const text = await response.text()
+  const isJson = response.headers.get('content-type')?.includes('json')
+  return (isJson ? JSON.parse(text) : undefined) as Body
 }

@@ -8,26 +8,22 @@ import { sum } from '../values'
 import type { World } from '../world'
 import type { Item, User } from './records'
 
-const verseNumber = optional(z.coerce.number().int().min(0))
-
 /** Parses an item as the app sends it, without an id. */
 export const sentItem = z
   .object({
     fileset_id: z.string().refine(findSource, 'No such fileset.'),
     book_id: z.string(),
     chapter_start: count,
-    verse_start: verseNumber,
-    verse_end: verseNumber,
-    full_chapter: z.boolean().nullish(),
+    verse_start: optional(count),
+    verse_end: optional(count),
   })
   .transform((sent, context): Omit<Item, 'id'> => {
     const place = { filesetId: sent.fileset_id, bookId: sent.book_id, chapter: sent.chapter_start }
     const length = findChapter(place.filesetId, place.bookId, place.chapter)?.verses.length ?? 0
-    const first = sent.verse_start || 1
-    const last = Math.min(sent.verse_end || sent.verse_start || length, length)
+    const first = sent.verse_start ?? 1
+    const last = Math.min(sent.verse_end ?? sent.verse_start ?? length, length)
     if (first > last) context.addIssue('The fileset does not hold this passage.')
-    const whole = !sent.verse_start || (sent.full_chapter && first === 1 && last === length)
-    return whole ? place : { ...place, verses: { first, last } }
+    return sent.verse_start ? { ...place, verses: { first, last } } : place
   })
 
 function resolve(world: World, item: Item) {
@@ -57,8 +53,8 @@ export function itemRecord(world: World, user: User | undefined, item: Item, wit
     book_id: book.id,
     chapter_start: item.chapter,
     chapter_end: item.chapter,
-    verse_start: first,
-    verse_end: last,
+    verse_start: item.verses?.first ?? null,
+    verse_end: item.verses?.last ?? null,
     full_chapter: !item.verses,
     verses: last - first + 1,
     duration: Math.round(sum(cues.map((cue) => cue.seconds))),

@@ -71,20 +71,17 @@ it('fills in the items of a new playlist', async () => {
     total_duration: 84,
     items: [
       { full_chapter: false, verse_text: { length: 2 }, item_timestamps: { 4: 0, 5: 3 } },
-      { full_chapter: true, verse_end: 25, item_timestamps: { 1: 3 } },
+      { full_chapter: true, verse_start: null, verse_end: null, item_timestamps: { 1: 3 } },
     ],
   })
 })
 
 it.each([
-  ['6023,6021', [6023, 6021]],
-  ['-1', []],
-  [undefined, [6021, 6022, 6023]],
-])('orders the items of a playlist by %s', async (items, ids) => {
-  expect(await send('PUT playlists/602', { name: '', items })).toMatchObject({
-    name: 'Zeta',
-    items: withIds(...ids),
-  })
+  [{ name: 'New', items: '6023,6021' }, 'New', [6023, 6021]],
+  [{ name: 'New', items: '-1' }, 'New', []],
+  [{}, '', []],
+])('updates a playlist to exactly %j', async (body, name, ids) => {
+  expect(await send('PUT playlists/602', body)).toMatchObject({ name, items: withIds(...ids) })
 })
 
 it.each([

@@ -2,6 +2,7 @@ import { Hono, type Context } from 'hono'
 import { z } from 'zod'
 
 import { getBible } from '../catalogue/bibles'
+import { acknowledge } from '../http/acknowledge'
 import { check, count, flag, idList, optional, readBody } from '../http/input'
 import { flatPage, sorted } from '../http/paging'
 import { fail } from '../http/httpError'
@@ -24,8 +25,8 @@ const creation = z.object({
   days: count.max(MAX_DAYS),
 })
 const changes = z.object({
-  name: z.string().trim().nullish(),
-  suggested_start_date: optional(date),
+  name: z.string().trim().default(''),
+  suggested_start_date: date.nullable().default(null),
 })
 
 function clearProgress(user: User, plan: Plan) {
@@ -77,23 +78,22 @@ export function planRoutes(world: World) {
     .put(PLAN, async (c) => {
       const user = await signedIn(c, world)
       const plan = findPlan(c, user, requireOwner)
-      const { days } = check(z.object({ days: optional(idList) }), c.req.query())
-      const { name, suggested_start_date: suggested } = await readBody(c, changes)
-      if (days) plan.days = inOrder(plan.days, days)
-      if (name) plan.name = name
-      if (suggested) plan.suggestedStartDate = suggested
-      plan.updated_at = now()
+      const { days } = check(z.object({ days: idList.default([]) }), c.req.query())
+      const { name, suggested_start_date: suggestedStartDate } = await readBody(c, changes)
+      Object.assign(plan, { name, suggestedStartDate, updated_at: now() })
+      plan.days = inOrder(plan.days, days)
       return respond(c, user, plan)
     })
     .delete(PLAN, async (c) => {
       world.plans.delete(findPlan(c, await signedIn(c, world), requireOwner).id)
-      return c.json({})
+      return acknowledge(c)
     })
     .post(`${PLAN}/start`, async (c) => {
       const user = await signedIn(c, world)
       const plan = findPlan(c, user, requireReader)
-      user.startDates.set(plan.id, (await readBody(c, start)).start_date)
-      return respond(c, user, plan)
+      const { start_date } = await readBody(c, start)
+      user.startDates.set(plan.id, start_date)
+      return c.json({ start_date })
     })
     .post(`${PLAN}/reset`, async (c) => {
       const user = await signedIn(c, world)
@@ -107,7 +107,7 @@ export function planRoutes(world: World) {
       const plan = findPlan(c, user, requireReader)
       user.startDates.delete(plan.id)
       clearProgress(user, plan)
-      return c.json({})
+      return acknowledge(c)
     })
     .post(`${PLAN}/day`, async (c) => {
       const user = await signedIn(c, world)
@@ -117,7 +117,7 @@ export function planRoutes(world: World) {
       const added = emptyDays(user, length + 1, length + days)
       plan.days.push(...added)
       plan.updated_at = now()
-      return c.json(added.map((day) => viewsFor(c, world, user).day(plan, day)))
+      return c.json(added.map(({ id, playlist }) => ({ id, playlist_id: playlist.id })))
     })
     .post('/plans/day/:id{[0-9]+}/complete', async (c) => {
       const user = await signedIn(c, world)
@@ -128,13 +128,13 @@ export function planRoutes(world: World) {
       requireReader(plan, user)
       user.completedDays.add(day.id)
       for (const item of day.playlist.items) user.completedItems.add(item.id)
-      return c.json({})
+      return acknowledge(c)
     })
     .post(`${PLAN}/draft`, async (c) => {
       const user = await signedIn(c, world)
       const plan = findPlan(c, user, requireOwner)
       plan.draft = check(z.object({ draft: flag }), c.req.query()).draft
-      return respond(c, user, plan)
+      return acknowledge(c)
     })
     .get(`${PLAN}/translate`, async (c) => {
       const user = await signedIn(c, world)

@@ -2,7 +2,8 @@ import { Hono, type Context } from 'hono'
 import { z } from 'zod'
 
 import { getBible } from '../catalogue/bibles'
-import { check, flag, idList, optional, readBody } from '../http/input'
+import { acknowledge } from '../http/acknowledge'
+import { check, flag, idList, readBody } from '../http/input'
 import { flatPage } from '../http/paging'
 import { fail } from '../http/httpError'
 import { now } from '../values'
@@ -27,8 +28,8 @@ const creation = z.object({
   external_content: externalContent,
 })
 const changes = z.object({
-  name: z.string().trim().nullish(),
-  items: optional(idList),
+  name: z.string().trim().default(''),
+  items: idList.default([]),
   external_content: externalContent,
 })
 
@@ -82,28 +83,25 @@ export function playlistRoutes(world: World) {
       const user = await signedIn(c, world)
       const playlist = findPlaylist(c, user, requireOwner)
       const { name, items, external_content: link } = await readBody(c, changes)
-      if (name) playlist.name = name
-      if (items) playlist.items = inOrder(playlist.items, items)
-      if (link !== undefined) playlist.externalContent = link || null
-      playlist.updated_at = now()
+      Object.assign(playlist, { name, externalContent: link || null, updated_at: now() })
+      playlist.items = inOrder(playlist.items, items)
       return respond(c, user, playlist)
     })
     .delete(PLAYLIST, async (c) => {
       const { id } = findPlaylist(c, await signedIn(c, world), requireOwner)
       return world.playlists.delete(id)
-        ? c.json({})
+        ? acknowledge(c)
         : fail(422, 'The playlist of a day can only be removed with its day.')
     })
     .post(`${PLAYLIST}/item`, async (c) => {
       const user = await signedIn(c, world)
       const playlist = findPlaylist(c, user, requireOwner)
-      const body = await readBody(c, z.unknown())
-      const sent = Array.isArray(body) ? check(z.array(sentItem), body) : [check(sentItem, body)]
+      const sent = check(z.array(sentItem), [await readBody(c, z.unknown())].flat())
       const items = sent.map((item) => ({ ...item, id: world.nextId() }))
       playlist.items.push(...items)
       playlist.updated_at = now()
       const records = items.map((item) => viewsFor(c, world, user).item(item, { withText: true }))
-      return c.json(Array.isArray(body) ? records : records[0])
+      return c.json(records.length === 1 ? records[0] : records)
     })
     .post(`${PLAYLIST}/follow`, async (c) => {
       const user = await signedIn(c, world)
@@ -111,13 +109,13 @@ export function playlistRoutes(world: World) {
       const { follow } = check(z.object({ follow: flag }), c.req.query())
       if (follow) user.followedPlaylists.add(id)
       else user.followedPlaylists.delete(id)
-      return c.json({})
+      return acknowledge(c)
     })
     .post(`${PLAYLIST}/draft`, async (c) => {
       const user = await signedIn(c, world)
       const playlist = findPlaylist(c, user, requireOwner)
       playlist.draft = check(z.object({ draft: flag }), c.req.query()).draft
-      return respond(c, user, playlist)
+      return acknowledge(c)
     })
     .get(`${PLAYLIST}/translate`, async (c) => {
       const user = await signedIn(c, world)
@@ -134,7 +132,7 @@ export function playlistRoutes(world: World) {
     .post(`${ITEM}/complete`, async (c) => {
       const user = await signedIn(c, world)
       user.completedItems.add(findItem(c, user).id)
-      return c.json({ message: 'completed' })
+      return acknowledge(c)
     })
     .get(`${ITEM}/text`, async (c) =>
       c.json(itemText(world, findItem(c, await signedInOrGuest(c, world)))),

@@ -40,9 +40,8 @@ export function viewsFor(c: Context, world: World, user: User | undefined) {
       ? items.every((one) => user.completedItems.has(one.id))
       : user.completedDays.has(id))
 
-  const day = (parent: Plan, record: Day) => ({
+  const day = (record: Day) => ({
     id: record.id,
-    plan_id: parent.id,
     playlist_id: record.playlist.id,
     completed: isDone(record),
     percentage_completed: isDone(record) ? 100 : 0,
@@ -60,10 +59,10 @@ export function viewsFor(c: Context, world: World, user: User | undefined) {
 
   const plan = (record: Plan) => ({
     ...planSummary(record),
-    days: record.days.map((one) => day(record, one)),
+    days: record.days.map(day),
   })
 
-  return { item, playlist, day, planSummary, plan }
+  return { item, playlist, planSummary, plan }
 }
 
 export const percentage = (part: number, whole: number) =>

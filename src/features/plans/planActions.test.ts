@@ -381,7 +381,7 @@ test.each([
   await play('901')
   hearTrack()
   await dispatch(executeQueue())
-  const day = { id: 581, plan_id: 58, playlist_id: 901, completed: true }
+  const day = { id: 581, playlist_id: 901, completed: true }
   const days = [{ ...day, playlist: { id: 901, name: 'Day 1', items: [] } }]
   const body = { id: 58, start_date: '2030-01-30', percentage_completed: 50, days }
   await services.addRule({ path: '*/plans/58', body, delay_ms: 500 })

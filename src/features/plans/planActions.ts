@@ -207,11 +207,11 @@ export const updatePlan = createThunk({
       return { planId }
     }
     async function send() {
-      const hasNewOrder = days ?? deletedDays
-      const order =
-        hasNewOrder && reconcileOrder((await api.planGet(planId)).days, days, deletedDays)
-      const changes = { id: planId, ...fields, ...(order && { totalDays: order.length }) }
-      return api.planUpdate(changes, order?.join(','))
+      // An update may clear what it leaves out, and deletes the days that it does not name.
+      const { name, suggestedStartDate, days: stored } = await api.planGet(planId)
+      const order = reconcileOrder(stored, days, deletedDays)
+      const plan = { id: planId, name, suggestedStartDate, ...fields, totalDays: order.length }
+      return api.planUpdate(plan, order.join(','))
     }
     return requestPlan(planId, () => inTurn(`plans/${planId}/`, send), context)
   },
@@ -231,7 +231,7 @@ export const addPlanDays = createThunk({
       // An order that is sent meanwhile would lack the day, and so delete it.
       send: () => inTurn(`plans/${planId}/`, () => api.planAddDays({ planId, numDays: 1 })),
       async find(isNew) {
-        const { days } = await api.planGet(planId)
+        const { days } = await inTurn(`plans/${planId}/`, () => api.planGet(planId))
         // A day that the user sees already is not the one that this press asks for.
         const added = days.filter((day) => isNew(day) && !shownIds.includes(String(day.id)))
         return added.length > 0 ? added : undefined

@@ -5,7 +5,7 @@ import { createThunk, type AppThunk } from '@/core/thunkUtils'
 import { addPassages } from '@/features/playlists/addPassages'
 import { readItemTexts } from '@/features/playlists/localPlaylistActions'
 import { keepWrittenFields } from '@/features/playlists/playlistRecords'
-import { saveFields, saveItems, type ItemChanges } from '@/features/playlists/saveItems'
+import { savePlaylistChanges, type ItemChanges } from '@/features/playlists/savePlaylistChanges'
 import type { RootState } from '@/store/rootState'
 import { addActionToQueue, mustQueue } from '@/store/shared/queueActions'
 import { getHasConnection } from '@/store/shared/selectors'
@@ -78,11 +78,10 @@ export const addToPlanDay = createThunk({
   ],
 })
 
-type DayUpdate = OfDay & { changes: ItemChanges | { externalContent: string } }
+type DayUpdate = OfDay & { changes: ItemChanges & { externalContent?: string } }
 
 export const updatePlanDay = createThunk({
   async onStart({ planId, planPlaylistId, changes }: DayUpdate, { api, dispatch, getState }) {
-    if ('externalContent' in changes) return saveFields(api, planPlaylistId, changes)
     const { deletedIds } = changes
     if (deletedIds && mustQueue(getState())) {
       const call = {
@@ -92,14 +91,11 @@ export const updatePlanDay = createThunk({
       dispatch(addActionToQueue({ action: 'updatePlanDay', ...call }))
       return undefined
     }
-    return saveItems(api, planPlaylistId, changes)
+    return savePlaylistChanges(api, planPlaylistId, changes)
   },
   actions: [
     ({ changes, ...day }) =>
-      action('PLAN_PLAYLIST_UPDATE_START', {
-        ...day,
-        itemIds: 'itemIds' in changes ? changes.itemIds : undefined,
-      }),
+      action('PLAN_PLAYLIST_UPDATE_START', { ...day, itemIds: changes.itemIds }),
     (playlist, { changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_SUCCESS', { ...day, playlist }),
     (error, { changes, ...day }) => action('PLAN_PLAYLIST_UPDATE_FAILED', { ...day, error }),
   ],

@@ -48,7 +48,7 @@ export function wasReset(received: WirePlanDay[] = [], stored: PlanDay[]) {
   const storedItems = indexById(stored.flatMap(({ playlist }) => playlist.items))
   const isForgotten = ({ id, completed }: WirePlaylistItem) =>
     completed === false && storedItems.get(String(id))?.completed
-  return received.some((day) => !day.completed && day.playlist.items?.some(isForgotten))
+  return received.some((day) => !day.completed && day.playlist?.items?.some(isForgotten))
 }
 
 /** The plan as if it had never been started, but with its start date. */

@@ -12,6 +12,7 @@ export function mergePlanDays(days: WirePlanDay[], stored?: PlanDay[]): PlanDay[
   return days.map((day) => {
     const id = String(day.id)
     const before = storedById.get(id)
+    const playlist = day.playlist ?? { id: day.playlistId, name: '' }
     return createItemState({
       completed: false,
       percentageCompleted: 0,
@@ -19,7 +20,7 @@ export function mergePlanDays(days: WirePlanDay[], stored?: PlanDay[]): PlanDay[
       ...givenFields(day),
       id,
       playlistId: String(day.playlistId),
-      playlist: mergePlaylist(day.playlist, before?.playlist),
+      playlist: mergePlaylist(playlist, before?.playlist),
     })
   })
 }

@@ -21,7 +21,7 @@ import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
 
-import type { ItemChanges } from './saveItems'
+import type { ItemChanges } from './savePlaylistChanges'
 
 interface Props {
   getItems: (state: RootState) => PlaylistItem[] | undefined

@@ -16,7 +16,7 @@ import { getUserId } from '@/store/shared/selectors'
 import { addPassages, findItemsOf } from './addPassages'
 import { getWrittenFields, keepWrittenFields, matchTranslation } from './playlistRecords'
 import { getPlayingPlaylistId, getUserPlaylist } from './playlistSelectors'
-import { saveFields, saveItems, type ItemChanges } from './saveItems'
+import { savePlaylistChanges, type ItemChanges } from './savePlaylistChanges'
 import type { PageRequest } from './tables/playlistListTables'
 import type { OfPlaylist } from './tables/playlistTable'
 
@@ -119,13 +119,16 @@ export const createPlaylist = createThunk({
       async find(isNew) {
         const before = getState()
         const { data } = await getUserPages(api)
-        return data.find(
-          ({ id, name, items }) =>
+        const namesakes = data.filter(
+          ({ id, name }) =>
             isNew({ id }) &&
             !isBeingDeleted(String(id), before, getState()) &&
-            name === fields.name &&
-            items?.length === passages.length &&
-            findItemsOf(passages, items),
+            name === fields.name,
+        )
+        // The list may leave the passages out.
+        const loaded = await Promise.all(namesakes.map(({ id }) => api.playlistGet(id)))
+        return loaded.find(
+          ({ items }) => items?.length === passages.length && findItemsOf(passages, items),
         )
       },
     })
@@ -146,7 +149,7 @@ export const createDraftPlaylist = createThunk({
       verseEnd: item.verseEnd || null,
     }))
     const playlist = await api.playlistCreate({ name, draft: true, items })
-    // The service adds the verses of a whole chapter, so its items are shown instead of ours.
+    // The service may add the verses of a whole chapter, so its items are shown instead of ours.
     const created = playlist.items?.length === items.length ? playlist.items : []
     const temporaryItems = candidates.map((item) => created[audible.indexOf(item)] ?? item)
     return { playlist, temporaryItems }
@@ -186,24 +189,19 @@ export const followPlaylist = createThunk({
 })
 
 interface PlaylistChanges extends OfPlaylist, ItemChanges {
-  /** Not together with a change of the items. */
   name?: string
 }
 
 export const updatePlaylist = createThunk({
-  async onStart(
-    { playlistId, name, itemIds, deletedIds }: PlaylistChanges,
-    { api, dispatch, getState },
-  ) {
+  async onStart({ playlistId, ...changes }: PlaylistChanges, { api, dispatch, getState }) {
+    const { deletedIds } = changes
     if (deletedIds && mustQueue(getState())) {
       const filterValue = getQueueKey(playlistId)
       const args = [{ playlistId, deletedIds }] as const
       dispatch(addActionToQueue({ action: 'updatePlaylist', args, filterValue }))
       return undefined
     }
-    const hasNewOrder = itemIds ?? deletedIds
-    if (hasNewOrder) return saveItems(api, playlistId, { itemIds, deletedIds })
-    return saveFields(api, playlistId, { name })
+    return savePlaylistChanges(api, playlistId, changes)
   },
   actions: [
     ({ playlistId, itemIds }) => action('PLAYLIST_UPDATE_START', { playlistId, itemIds }),

@@ -16,7 +16,7 @@ type PlanListQuery = {
 /** `days` is how many, as the user typed it. */
 type NewPlan = { name: string; suggestedStartDate: string; days: number | string }
 
-type PlanChanges = { id: Id } & Partial<Pick<WirePlan, 'name' | 'suggestedStartDate' | 'totalDays'>>
+type SentPlan = { id: Id } & Pick<WirePlan, 'name' | 'suggestedStartDate' | 'totalDays'>
 
 /** The date is written "yyyy-MM-dd". */
 type PlanStart = { planId: Id; startDate: string }
@@ -33,21 +33,21 @@ export function planFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
     planCreate: (plan: NewPlan) =>
       send({ schema: 'plan', method: 'POST', path: 'plans', body: plan }),
 
-    /** `days` names the days that stay, in their new order, joined by ","; without it all stay. */
-    planUpdate: ({ id, ...changes }: PlanChanges, days?: string) =>
+    /** `days` names the days that stay, in their new order, joined by ",". */
+    planUpdate: ({ id, ...plan }: SentPlan, days: string) =>
       send({
         schema: 'plan',
         method: 'PUT',
         path: path`plans/${id}`,
-        params: days === undefined ? {} : { days },
-        body: changes,
+        params: { days },
+        body: plan,
       }),
 
     planDelete: (id: Id) => send({ method: 'DELETE', path: path`plans/${id}` }),
 
     planStart: ({ planId, startDate }: PlanStart) =>
       send({
-        schema: 'plan',
+        schema: 'startedPlan',
         method: 'POST',
         path: path`plans/${planId}/start`,
         body: { startDate },
@@ -78,6 +78,6 @@ export function planFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
       send({ schema: 'wholePlan', path: path`plans/${id}/translate`, params }),
 
     planSave: (id: Id, params: { draft: boolean }) =>
-      sendTokenLast({ schema: 'plan', method: 'POST', path: path`plans/${id}/draft`, params }),
+      sendTokenLast({ method: 'POST', path: path`plans/${id}/draft`, params }),
   }
 }

@@ -1,4 +1,4 @@
-import type { NewItem, WirePlaylistItem } from '@/core/records/playlist'
+import type { NewItem } from '@/core/records/playlist'
 
 import { path } from '../urls'
 import { requestAsUser, type ApiOptions, type GetApiToken } from '../requests'
@@ -15,11 +15,11 @@ type NewPlaylist = {
   externalContent?: string | null
 }
 
-type PlaylistChanges = {
-  name?: string
+type SentPlaylist = {
+  name: string
   externalContent?: string | null
   /** The ids of the items that stay, in their new order, joined by ","; "-1" for none. */
-  items?: string
+  items: string
 }
 
 export function playlistFunctions(getApiToken: GetApiToken, options?: ApiOptions) {
@@ -40,17 +40,16 @@ export function playlistFunctions(getApiToken: GetApiToken, options?: ApiOptions
     playlistCreate: (playlist: NewPlaylist) =>
       send({ schema: 'playlist', method: 'POST', path: 'playlists', body: playlist }),
 
-    playlistUpdate: (id: Id, changes: PlaylistChanges) =>
-      send({ schema: 'playlist', method: 'PUT', path: path`playlists/${id}`, body: changes }),
+    playlistUpdate: (id: Id, playlist: SentPlaylist) =>
+      send({ schema: 'playlist', method: 'PUT', path: path`playlists/${id}`, body: playlist }),
 
-    /** Adds one item or an array of them, and returns the same shape. */
-    playlistUpdateItems: <Items extends NewItem | NewItem[]>(id: Id, items: Items) =>
+    playlistUpdateItems: (id: Id, items: NewItem[]) =>
       send({
-        schema: Array.isArray(items) ? 'playlistItems' : 'playlistItem',
+        schema: 'playlistItems',
         method: 'POST',
         path: path`playlists/${id}/item`,
         body: items,
-      }) as Promise<Items extends unknown[] ? WirePlaylistItem[] : WirePlaylistItem>,
+      }),
 
     playlistDelete: (id: Id) => send({ method: 'DELETE', path: path`playlists/${id}` }),
 
@@ -58,12 +57,7 @@ export function playlistFunctions(getApiToken: GetApiToken, options?: ApiOptions
       send({ method: 'POST', path: path`playlists/${playlistId}/follow`, params: { follow } }),
 
     playlistSave: (id: Id, params: { draft: boolean }) =>
-      sendTokenLast({
-        schema: 'playlist',
-        method: 'POST',
-        path: path`playlists/${id}/draft`,
-        params,
-      }),
+      sendTokenLast({ method: 'POST', path: path`playlists/${id}/draft`, params }),
 
     playlistTranslate: ({ id }: { id: Id }, params: Translation) =>
       send({ schema: 'playlist', path: path`playlists/${id}/translate`, params }),

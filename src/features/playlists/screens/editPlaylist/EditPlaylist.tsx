@@ -31,7 +31,7 @@ const playlistConstraints = { playlistName: [presence] }
 
 type Props = ScreenProps<'PLAYLIST_EDIT' | 'PLAYLIST_EDIT_MODAL'>
 
-/** Creates or edits a playlist. Save sends only the name; changed passages are sent at once. */
+/** Creates or edits a playlist. Save is for the name; changed passages are sent at once. */
 export function EditPlaylist({ navigation, route: { params } }: Props) {
   const { isNew } = params
   const playlistId = isNew ? undefined : params.playlistId
