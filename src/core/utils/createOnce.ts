@@ -9,26 +9,27 @@ interface Creation<Result> {
 }
 
 /**
- * The contents that were sent without success, with the ids that were known before. A reload may have brought
- * the created record since, and a deletion that waits may have removed an older one from the device's list.
+ * The contents that were sent without success so far, with the ids that were known before. A reload may have
+ * brought the created record since, and a deletion that waits may have removed an older one from the device's list.
  */
-const failures = new Map<string, Set<string>>()
+const unconfirmed = new Map<string, Set<string>>()
 
 /** The requests that are still running, by their content. */
 const attempts = new Map<string, Promise<unknown>>()
 
 async function attempt<Result>(key: string, { knownIds = [], send, find }: Creation<Result>) {
-  const earlierIds = failures.get(key)
+  const earlierIds = unconfirmed.get(key)
   const oldIds = earlierIds ?? new Set(knownIds)
   const isNew = ({ id }: { id: number }) => !oldIds.has(String(id))
+  unconfirmed.set(key, oldIds)
   try {
     const stored = earlierIds && (await find(isNew))
     const result = stored ?? (await send())
-    failures.delete(key)
+    unconfirmed.delete(key)
+    // What this attempt has created is not what another one has lost.
+    const created = [result as { id: number }].flat()
+    for (const ids of unconfirmed.values()) for (const { id } of created) ids.add(String(id))
     return result
-  } catch (error) {
-    failures.set(key, oldIds)
-    throw error
   } finally {
     attempts.delete(key)
   }

@@ -1,4 +1,5 @@
 import { registerDialog } from '@/core/dialog'
+import { delay } from '@/core/utils/delay'
 import {
   addToPlaylist,
   createPlaylist,
@@ -103,15 +104,23 @@ it.each([
     createPlan({ name: 'New', suggestedStartDate: '2030-01-01', days: 2 }),
     deletePlan(['100001']),
   ],
+  [
+    "plan's day",
+    addPlanDays({ planId: '58' }),
+    updatePlan({ planId: '58', days: ['581', '582'], deletedDays: ['100001'] }),
+  ],
 ])(
   'a %s is made anew while the lost one, which a reload has brought, is being deleted',
   async (_, create, remove) => {
     const { dispatch } = createTestStore({ user: sampleUsers.ann })
+    await dispatch(getPlan('58'))
     await services.addRule({ path: '*', method: 'POST', break_off: true })
     await dispatch<Promise<unknown>>(create)
     await dispatch(getPlaylists({ type: 'USER', retrievalType: 'INITIAL_PAGE' }))
     await dispatch(getPlans({ type: 'USER', retrievalType: 'INITIAL_PAGE' }))
+    await dispatch(getPlan('58'))
     await services.addRule({ path: '*/100001', method: 'DELETE', delay_ms: 500 })
+    await services.addRule({ path: '*/plans/58', method: 'PUT', delay_ms: 500 })
     const removing = dispatch<Promise<unknown>>(remove)
     expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
     expect(await removing).toMatchObject({ ok: true })
@@ -119,6 +128,55 @@ it.each([
     expect(requests.filter(({ method }) => method === 'POST')).toHaveLength(2)
   },
 )
+
+it('a playlist whose response was lost is found in a list without passages', async () => {
+  const { dispatch } = createTestStore({ user: sampleUsers.ann })
+  const create = createPlaylist({ name: 'New', items: [item] })
+  await services.addRule({ path: '*/playlists', method: 'POST', break_off: true })
+  await dispatch(create)
+  const data = [{ id: 100001, name: 'New' }]
+  await services.addRule({ path: '*/playlists', method: 'GET', body: { data } })
+  expect(await dispatch(create)).toMatchObject({ result: { playlist: { id: 100001 } } })
+})
+
+const verse = { ...place, verseStart: 16, verseEnd: 16 }
+const otherBible = { ...chapter, filesetId: 'SPAR60N1DA' }
+const year = (suggestedStartDate: string) =>
+  createPlan({ name: 'New', suggestedStartDate, days: 2 })
+
+it.each([
+  [
+    "playlist's chapter",
+    'a verse of it',
+    addToPlaylist({ playlistId: '601', item: chapter }),
+    addToPlaylist({ playlistId: '601', item: verse }),
+  ],
+  [
+    "day's chapter",
+    'that of another Bible',
+    addToPlanDay({ ...day, item: chapter }),
+    addToPlanDay({ ...day, item: otherBible }),
+  ],
+  [
+    'playlist',
+    'another one of its name',
+    createPlaylist({ name: 'New', items: [chapter] }),
+    createPlaylist({ name: 'New', items: [otherBible] }),
+  ],
+  ['plan', 'another one of its name', year('2030-01-01'), year('2031-01-01')],
+])('a %s that failed is made after %s was', async (_, _other, create, createOther) => {
+  const { dispatch } = createTestStore({ user: sampleUsers.ann })
+  const posts = async () =>
+    (await services.requests()).filter(({ method }) => method === 'POST').length
+  await dispatch(getPlan('58'))
+  await services.addRule({ path: '*', method: 'POST', delay_ms: 500, status: 503 })
+  const failing = dispatch<Promise<unknown>>(create)
+  while ((await posts()) === 0) await delay(5)
+  expect(await dispatch<Promise<unknown>>(createOther)).toMatchObject({ ok: true })
+  expect(await failing).toMatchObject({ ok: false })
+  expect(await dispatch<Promise<unknown>>(create)).toMatchObject({ ok: true })
+  expect(await posts()).toBe(3)
+})
 
 it('a day that is added after a failure is not one whose deletion still waits', async () => {
   const store = createTestStore({ user: sampleUsers.ann })

@@ -11,8 +11,10 @@ export function findItemsOf(passages: NewItem[], items: WirePlaylistItem[] = [])
         (item) =>
           item.bookId === bookId &&
           item.chapterStart === chapterStart &&
-          // The service adds the verses of a whole chapter.
-          (!verseStart || (item.verseStart === verseStart && item.verseEnd === verseEnd)),
+          // The service may add the verses of a whole chapter.
+          (verseStart
+            ? item.verseStart === verseStart && item.verseEnd === verseEnd
+            : item.verseStart <= 1),
       ) ?? [],
   )
   return found.length === passages.length ? found : undefined
