@@ -32,8 +32,7 @@ it.each([
 it.each([
   ['ENGJXRN2SA-JHN-2-4-6', 9, 8000],
   ['ENGJXRN2SA-JHN-2--', 78, 8000],
-  ['ENGJXRN2SA-JHN-2-null-null', 78, 8000],
-  ['ENGJXRN2SA-JHN-2-1-25', 78, 8000],
+  ['ENGJXRN2SA-JHN-2-1-25', 75, 8000],
   ['ENGJXRN2SA-JHN-3-16-18', 30.57, 3000],
   ['SPAR60N1SA-JHN-3-36-36', 11.48, 3000],
 ])(
@@ -65,7 +64,7 @@ it.each([
   expect(await status(`GET ${path}`, { headers: { key: '' } })).toBe(expected)
 })
 
-it.each(['ENGJXRN_ET-JHN-3-16-18', 'ENGJXRN2SA-JHN-3-40-41', 'nonsense'])(
+it.each(['ENGJXRN_ET-JHN-3-16-18', 'ENGJXRN2SA-JHN-3-40-41', 'ENGJXRN2SA-JHN-3-0-0', 'nonsense'])(
   'has no stream of %s',
   async (passage) => {
     expect(await status(`GET /hlx/api/playlists/${passage}/item-hls`)).toBe(404)

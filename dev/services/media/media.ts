@@ -17,7 +17,7 @@ import { markupPage } from './markupPage'
 import { excerpt, recordingOf, type VerseRange } from './recording'
 import { transportStream } from './transportStream'
 
-const PASSAGE = /^(\w+)-(\w{3})-(\d+)-(\d*|null)-(\d*|null)$/
+const PASSAGE = /^(\w+)-(\w{3})-(\d+)-([1-9]\d*|)-([1-9]\d*|)$/
 const segmentQuery = z.object({ at: z.coerce.number().min(0).max(36_000) })
 
 interface Passage {
@@ -33,8 +33,8 @@ function audioChapter(params: Record<'fileset' | 'book' | 'chapter', string>) {
 function parsePassage(text: string): Passage {
   const [, fileset = '', book = '', number = '', from, to] = PASSAGE.exec(text) ?? []
   const chapter = audioChapter({ fileset, book, chapter: number })
+  if (!from) return { chapter }
   const first = Number(from)
-  if (!first) return { chapter }
   const last = Math.min(Number(to) || first, chapter.verses.length)
   return first <= last ? { chapter, verses: { first, last } } : fail(404, 'No such verses.')
 }

@@ -57,16 +57,10 @@ export function recordingOf(world: World, chapter: Chapter): Recording {
 
 const toHundredths = (seconds: number) => Math.round(seconds * 100) / 100
 
-/**
- * Lays out some verses, or the whole chapter with its lead-in. The app requests a whole chapter as
- * the range of all its verses, so that range means the same as none.
- */
+/** Lays out some verses, or the whole chapter with its lead-in. */
 export function excerpt({ starts, duration }: Recording, verses?: VerseRange): Cue[] {
   const startOf = (part: number) => (part === 0 ? 0 : (starts[part - 1] ?? duration))
-  const { first, last } =
-    verses && (verses.first > 1 || verses.last < starts.length)
-      ? verses
-      : { first: 0, last: starts.length }
+  const { first, last } = verses ?? { first: 0, last: starts.length }
   return range(first, Math.min(last, starts.length)).map((part) => ({
     part,
     start: toHundredths(startOf(part) - startOf(first)),

@@ -4,6 +4,7 @@ import type { PlayerTrack } from '@/core/records/player'
 import { type AppThunk, createThunk, type ThunkContext } from '@/core/thunkUtils'
 
 import { audioPlayer } from './audioPlayer'
+import { renewStream } from './playlist/playlistTracks'
 import { readPosition } from './tracks/savedPositions'
 
 /** Stops playback and empties the queue. In Bible mode the reader's chapter then loads again. */
@@ -55,7 +56,8 @@ export const initializeTrackPlayer = createThunk({
     const saved = await readPosition(mode, currentTrack.id)
     // A link may have started something else in the meantime.
     if (queue !== getState().player.queue) return
-    audioPlayer.setQueue(queue, {
+    const isChapter = mode === AudioSourceTypes.BIBLE
+    audioPlayer.setQueue(isChapter ? queue : queue.map(renewStream), {
       index: Math.max(index, 0),
       position: saved ?? currentTrack.elapsedTime,
     })

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { toFailure } from '@/core/failure'
+import { isUnanswered, toFailure } from '@/core/failure'
 import type { BookPlace } from '@/core/records/bible'
 import type { VerseDownloadItem } from '@/core/records/download'
 
@@ -70,18 +70,19 @@ export function downloadFunctions(getApiToken: GetApiToken) {
         path: path`playlists/item/${itemId}/text`,
       }),
 
-    /** Where the downloader finds the audio of a passage. */
+    /** Where the downloader finds the audio of a passage. Without verses it is the whole chapter. */
     getVerseDownloadFile(item: VerseDownloadItem) {
-      const passage = [item.filesetId, item.bookId, item.chapter, item.verseStart, item.verseEnd]
+      const verses = [item.verseStart || '', item.verseEnd || '']
+      const passage = [item.filesetId, item.bookId, item.chapter, ...verses]
       const url = config.appServiceUrl + path`/playlists/${passage.join('-')}/item-mp3`
       return { url, headers: defaultHeaders(true) }
     },
 
-    /** Whether the platform responds at all, with whatever status. */
+    /** Whether the platform itself responds, with whatever status. */
     isPlatformReachable: (bibleId: string) =>
       requestPlatform({ path: path`bibles/${bibleId}` }).then(
         () => true,
-        (error: unknown) => toFailure(error).code !== undefined,
+        (error: unknown) => !isUnanswered(toFailure(error)),
       ),
   }
 }

@@ -53,12 +53,12 @@ const playlist: Playlist = {
     item('verse', { verseText: ['For God so loved'], itemTimestamps: { 16: 1 } }),
     item('text', { filesetId: 'ENGJXRN_ET' }),
     item('range', { verseEnd: 18 }),
-    item('whole', { chapterEnd: 4, fullChapter: true }),
+    item('whole', { chapterEnd: 4, verseStart: 0, verseEnd: 0, fullChapter: true }),
   ],
   state: { ...busy, following: false },
 }
 const progress = { completed: false, percentageCompleted: 0 }
-const day = { ...progress, id: '1', planId: 58, playlistId: '602', playlist }
+const day = { ...progress, id: '1', playlistId: '602', playlist }
 const plan: Plan = {
   ...progress,
   id: '58',
@@ -91,6 +91,8 @@ afterEach(() => disconnect())
 const start = (id: string) =>
   store.dispatch(startPlaylistItems({ playlistId: '602', playlistItem: { id }, shouldPlay: true }))
 const end = () => reportFromEngine({ type: 'ended' })
+const streamOf = (passage: string) =>
+  `${config.platformUrl}/playlists/${passage}/item-hls?key=${config.platformKey}&v=4`
 
 test('a playlist starts at the pressed item, leaves texts out and repeats', async () => {
   await start('range')
@@ -100,9 +102,8 @@ test('a playlist starts at the pressed item, leaves texts out and repeats', asyn
     ['John 3:16-18', 'default'],
     ['John 3-4', 'hls'],
   ])
-  expect(player.queue[0]?.url).toBe(
-    `${config.platformUrl}/playlists/ENGJXRN2SA-JHN-3-16-16/item-hls?key=${config.platformKey}&v=4`,
-  )
+  expect(player.queue[0]?.url).toBe(streamOf('ENGJXRN2SA-JHN-3-16-16'))
+  expect(player.queue[2]?.url).toBe(streamOf('ENGJXRN2SA-JHN-3--'))
   expect(playlists.currentPlaylistId).toBe('602')
   expect(speaker).toMatchObject({
     track: { id: 'range', artwork: playlist.thumbnail },
@@ -251,8 +252,16 @@ test('the next launch finds the queue where it was left, though nothing has paus
   const { player } = store.getState()
   disconnect()
 
-  await createTestStore({ preloadedState: { player } }).dispatch(initializeTrackPlayer())
-  expect(speaker).toMatchObject({ track: { id: 'whole' }, position: 40, isPlaying: false })
+  // The app may have been updated, and its new build have another key.
+  const queue = player.queue.map((track) => ({
+    ...track,
+    url: track.url.replace(config.platformKey, 'old'),
+  }))
+  const nextStore = createTestStore({ preloadedState: { player: { ...player, queue } } })
+  await nextStore.dispatch(initializeTrackPlayer())
+  const track = { id: 'whole', url: streamOf('ENGJXRN2SA-JHN-3--') }
+  expect(speaker).toMatchObject({ track, position: 40, isPlaying: false })
+  expect(audioPlayer.getQueue()[1]?.url).toMatch(/^file:/)
 })
 
 test.each([

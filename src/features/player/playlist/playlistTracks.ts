@@ -33,10 +33,15 @@ async function checkVerseFileExistence(item: PlaylistItem, verses: DownloadedVer
 // Built only once, since parsing URLs is slow on phones.
 const { search: KEY_AND_VERSION } = new URL(appendApiKeyAndVersion(config.platformUrl))
 
+/** The URL of a passage's stream. Without verses it is that of the whole chapter. */
 function getStream({ filesetId, bookId, chapterStart, verseStart, verseEnd }: PlaylistItem) {
-  const passage = [filesetId, bookId, chapterStart, verseStart, verseEnd].join('-')
+  const passage = [filesetId, bookId, chapterStart, verseStart || '', verseEnd || ''].join('-')
   return config.platformUrl + path`/playlists/${passage}/item-hls` + KEY_AND_VERSION
 }
+
+/** For the track of an earlier launch: an update of the app may have changed the platform's key or URL. */
+export const renewStream = (track: PlayerTrack) =>
+  toLocalPath(track.url) ? track : { ...track, url: getStream(track as PlayerTrack & PlaylistItem) }
 
 /** The track with its current URL, downloaded or streamed. The same object if that is unchanged. */
 export async function withCurrentSource(track: PlayerTrack, verses: DownloadedVerses) {
