@@ -10,7 +10,7 @@ export const config = {
   /** The content platform: Bibles, texts, audio, films. */
   platformUrl,
   platformKey: process.env.EXPO_PUBLIC_PLATFORM_KEY ?? '00000000-0000-4000-8000-00000000000a',
-  /** Media hosts, besides the platform's own, that may be sent the platform's key. */
+  /** Where the platform's films lie, if not on its own host. A shared clip gets the key only there. */
   platformMediaHosts: (process.env.EXPO_PUBLIC_PLATFORM_MEDIA_HOSTS ?? '')
     .split(',')
     .filter(Boolean),

@@ -13,12 +13,24 @@ it.each([
   expect(appendApiKeyAndVersion(origin + path)).toBe(origin + expected),
 )
 
+it('adds the key on any host over HTTPS, but to a URL from a link only on known hosts', () => {
+  const url = 'https://films.example.org/a.mp4'
+  const withKey = `${url}?${key}&v=4`
+  expect(appendApiKeyAndVersion(url)).toBe(withKey)
+  expect(appendApiKeyAndVersion('http://films.example.org/a.mp4')).not.toContain(key)
+  expect(appendApiKeyAndVersion(url, { isFromLink: true })).toBe(url)
+  jest.replaceProperty(config, 'platformMediaHosts', ['films.example.org'])
+  expect(appendApiKeyAndVersion(url, { isFromLink: true })).toBe(withKey)
+})
+
 it.each([
   `https://example.org/a.mp4?from=${origin}`,
   `${origin}@example.org/a.mp4`,
   'file:///a.mp3',
   '',
-])('keeps the key from "%s"', (url) => expect(appendApiKeyAndVersion(url)).toBe(url))
+])('keeps the key from "%s"', (url) =>
+  expect(appendApiKeyAndVersion(url, { isFromLink: true })).toBe(url),
+)
 
 it('plays the preferred kind of audio, else the one that exists', () => {
   const [drama, plain, none] = [{ path: 'drama' }, { path: 'plain' }, { path: '' }]

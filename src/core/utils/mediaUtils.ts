@@ -26,14 +26,17 @@ function parseUrl(url: string) {
   }
 }
 
-const isOnPlatform = ({ origin, protocol, host }: URL) =>
+const mayHaveKey = ({ origin, protocol, host }: URL, isFromLink: boolean) =>
   origin === new URL(config.platformUrl).origin ||
-  (protocol === 'https:' && config.platformMediaHosts.includes(host))
+  (protocol === 'https:' && (!isFromLink || config.platformMediaHosts.includes(host)))
 
-/** URLs come from responses and shared links, so the key is added only for the platform's hosts. */
-export function appendApiKeyAndVersion(url = '') {
+/**
+ * For a media URL from the platform's responses, wherever it leads. One from a link gets the key only on the
+ * platform's known hosts: anybody can make a link, and so collect the key.
+ */
+export function appendApiKeyAndVersion(url: string, { isFromLink = false } = {}) {
   const parsed = parseUrl(url)
-  if (!parsed || !isOnPlatform(parsed)) return url
+  if (!parsed || !mayHaveKey(parsed, isFromLink)) return url
 
   const missing = Object.entries({ key: config.platformKey, v: '4' })
     .filter(([name, value]) => !parsed.searchParams.getAll(name).includes(value))

@@ -17,6 +17,7 @@ import { useVideoAnalytics } from './useVideoAnalytics'
 
 interface Props {
   film: FilmClip
+  isFromLink: boolean
   /** The screen is sliding away, and must be silent already. */
   isLeaving: boolean
   /** Absent when there is no such clip. */
@@ -27,7 +28,14 @@ interface Props {
 }
 
 /** Plays a clip under the app's own controls. Being paused carries over to the next clip. */
-export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps }: Props) {
+export function VideoPlayer({
+  film,
+  isFromLink,
+  isLeaving,
+  onOptionsPress,
+  onClose,
+  ...steps
+}: Props) {
   const url = getFilmUrl(film)
   const [isPaused, setIsPaused] = useState(false)
   const { view, status, progress, onStatus, setProgress, seek } = useFilmPlayback(url)
@@ -56,7 +64,7 @@ export function VideoPlayer({ film, isLeaving, onOptionsPress, onClose, ...steps
         <FilmView
           key={url}
           ref={view}
-          url={appendApiKeyAndVersion(url)}
+          url={appendApiKeyAndVersion(url, { isFromLink })}
           type={url.includes('mp4') ? 'mp4' : 'm3u8'}
           isPaused={isStopped || isLeaving}
           onStatus={onStatus}

@@ -53,6 +53,8 @@ export function VideoScreen({ navigation, route }: ScreenProps<'VIDEO_SCREEN'>) 
       <FullWindow isShown={isFocused}>
         <VideoPlayer
           film={film}
+          // Only the film's own screen passes its clips.
+          isFromLink={!route.params.clips}
           isLeaving={!isFocused}
           onPreviousPress={stepTo(clips[index - 1])}
           onNextPress={stepTo(clips[index + 1])}
