@@ -128,16 +128,20 @@ export const sampleBibles: readonly Bible[] = [
 ]
 
 const ENGLISH_BY_DEFAULT =
-  'az bn da de el en en-US fa fi fr fr-CA ha he hi id ig it ja jv ko ku la lt ml ms nl pl pt pt-BR ro ru sv te th tr uk ur vi yo'
+  'az bn da de el fa fi fr fr-CA ha he hi id ig it ja jv ko ku la lt ml ms nl pl pt pt-BR ro ru sv te th tr uk ur vi yo'
 
-const defaults = (id: string, video = 'ENGJXR') => ({ audio: id, text: id, video })
+/** The app has an audio Bible of its own for English, Spanish and Chinese. */
+const withoutAudio = (text: string, video = 'ENGJXR') => ({ text, video })
+const withAudio = (id: string) => ({ audio: id, ...withoutAudio(id) })
 
 /** By the key of the interface language. */
 export const defaultBibles = new Map([
-  ...ENGLISH_BY_DEFAULT.split(' ').map((key) => [key, defaults('ENGJXR')] as const),
-  ['es', defaults('SPAR60', 'SPAR60')],
-  ['es-MX', defaults('SPAR60', 'SPAR60')],
-  ['zh', defaults('CMNUN1')],
-  ['zh_TW', defaults('YUEUNV')],
-  ['ar', defaults('ARBVDV')],
+  ...ENGLISH_BY_DEFAULT.split(' ').map((key) => [key, withAudio('ENGJXR')] as const),
+  ['ar', withAudio('ARBVDV')],
+  ['en', withoutAudio('ENGJXR')],
+  ['en-US', withoutAudio('ENGJXR')],
+  ['es', withoutAudio('SPAR60', 'SPAR60')],
+  ['es-MX', withoutAudio('SPAR60', 'SPAR60')],
+  ['zh', withoutAudio('CMNUN1')],
+  ['zh_TW', withoutAudio('YUEUNV')],
 ])

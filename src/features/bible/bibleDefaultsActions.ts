@@ -19,8 +19,8 @@ export const setBibleDefaults = createThunk({
     const response = await api.bibleDefaults(iso6391)
     if (getLanguageKey(getState()) !== iso6391) throw new Error('The language has changed')
     const defaults = response[iso6391]
-    if (!defaults) throw new Error(`No default Bibles for ${iso6391}`)
-    const audio = languageDefaultBibles[iso]?.[0] ?? defaults.audio
+    const audio = languageDefaultBibles[iso]?.[0] ?? defaults?.audio
+    if (!defaults || !audio) throw new Error(`No default Bibles for ${iso6391}`)
     const isReading = navigationRef.getCurrentRoute()?.name === Routes.CHAPTER_DETAIL
     return { defaults: { ...defaults, audio }, iso6391, isReading }
   },
