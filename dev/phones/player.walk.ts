@@ -104,20 +104,53 @@ test("no other app is heard from 'play' to 'pause', and a call interrupts", asyn
 
 for (const [what, stop] of [
   ['headphones taken off', 'unplugHeadphones'],
-  ['a pause on the lock screen', 'pressLockScreen'],
+  ['a pause on the lock screen or in a car', 'pressLockScreen'],
 ] as const) {
   test(`${what} while the sound stalls: nothing is heard later`, async ({ phone }) => {
-    // There, the lock screen has no such button then.
-    test.skip(phone.os === 'ios' && stop === 'pressLockScreen')
     await playUntilStalled(phone)
     const { audio } = phone.native
     await phone.waitFor('silence', () => !audio.playing())
     audio[stop]()
-    audio.failTrack()
     await phone.find({ label: 'Play' })
+    audio.failTrack()
+    await setImmediate()
     expect(audio.speaker()).toBeUndefined()
   })
 }
+
+test('"play" on the lock screen counts while a chapter loads, and so do headphones', async ({
+  phone,
+}) => {
+  // There, the app learns of it only once the chapter has loaded or failed.
+  test.skip(phone.os === 'android')
+  await playUntilStalled(phone)
+  await phone.press({ label: 'Pause' })
+  const { audio } = phone.native
+  audio.pressLockScreen()
+  await phone.find({ label: 'Pause' })
+  audio.unplugHeadphones()
+  await phone.find({ label: 'Play' })
+  audio.setStalled(false)
+  expect(audio.speaker()).toBeUndefined()
+})
+
+test('"pause" right after "play" on the lock screen is obeyed by a busy app', async ({ phone }) => {
+  await signIn(phone)
+  await openFirstChapter(phone)
+  await phone.press({ label: 'Play' })
+  const { audio } = phone.native
+  await phone.waitFor('the voice', () => audio.playing())
+  audio.pressLockScreen()
+  await phone.find({ label: 'Play' })
+
+  phone.freeze()
+  audio.pressLockScreen()
+  await setImmediate()
+  phone.thaw()
+  audio.pressLockScreen()
+  await setImmediate()
+  expect(audio.speaker()).toBeUndefined()
+})
 
 test('"play" works after "stop" in a car', async ({ phone }) => {
   // iPhones have no such command.

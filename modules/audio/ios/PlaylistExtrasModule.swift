@@ -1,18 +1,25 @@
 import AVFoundation
 import Combine
 import ExpoModulesCore
+import MediaPlayer
 import UIKit
 
 /** What expo-audio's playlist lacks on iOS. */
 public class PlaylistExtrasModule: Module {
+  private weak var player: AVQueuePlayer?
   private var subscriptions = Set<AnyCancellable>()
   private var hadHeadphones = false
   private var backgroundTask = UIBackgroundTaskIdentifier.invalid
+  private var pauseCommand: AnyCancellable?
 
   public func definition() -> ModuleDefinition {
     Name("PlaylistExtras")
 
-    Events("onCall", "onCallEnded", "onEnded", "onFailed", "onReset", "onUnplugged")
+    Events("onCall", "onCallEnded", "onEnded", "onFailed", "onLoading", "onPause", "onReset", "onUnplugged")
+
+    Function("isPaused") {
+      return self.player?.rate == 0
+    }
 
     // The library's own seek sets no tolerance, and so may miss the position by several seconds.
     AsyncFunction("seek") { (playlist: SharedRef<AVQueuePlayer>, seconds: Double, promise: Promise) in
@@ -28,6 +35,7 @@ public class PlaylistExtrasModule: Module {
   }
 
   private func watch(_ player: AVQueuePlayer) {
+    self.player = player
     subscriptions.removeAll()
 
     // Otherwise iOS also reports headphones that are taken off as a call, and what a call pauses is resumed.
@@ -47,8 +55,11 @@ public class PlaylistExtrasModule: Module {
     player.publisher(for: \.timeControlStatus).receive(on: DispatchQueue.main).sink { [weak self] status in
       if status == .waitingToPlayAtSpecifiedRate {
         self?.beginBackgroundTask()
+        self?.sendEvent("onLoading")
+        self?.pauseCommand = self?.observePauseCommand()
       } else if status == .playing {
         self?.endBackgroundTask()
+        self?.pauseCommand = nil
       }
     }.store(in: &subscriptions)
 
@@ -77,6 +88,19 @@ public class PlaylistExtrasModule: Module {
 
   private func observe(_ name: Notification.Name, _ onNotification: @escaping (Notification) -> Void) {
     NotificationCenter.default.publisher(for: name).sink(receiveValue: onNotification).store(in: &subscriptions)
+  }
+
+  /**
+   While a track loads, the library obeys "pause", but does not report it. Each stall adds a new target, because a film
+   removes all of them.
+   */
+  private func observePauseCommand() -> AnyCancellable {
+    let command = MPRemoteCommandCenter.shared().pauseCommand
+    let target = command.addTarget { [weak self] _ in
+      self?.sendEvent("onPause")
+      return .success
+    }
+    return AnyCancellable { command.removeTarget(target) }
   }
 
   private func onInterruption(_ info: [AnyHashable: Any]) {

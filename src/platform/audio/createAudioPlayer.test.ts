@@ -1,7 +1,11 @@
 import { createEngine, playTo, reportFromEngine, speaker } from '@dev/testing/fakeEngine'
 
+import { appState } from '../appState/appState'
 import { createAudioPlayer } from './createAudioPlayer'
 import type { AudioTrack } from './types'
+
+// Only iOS suspends a silent app.
+jest.mock('../os/os', () => ({ isIOS: true }))
 
 const track = (id: string): AudioTrack => ({
   id,
@@ -151,3 +155,26 @@ test('a stream that never starts counts as failed, and is silent should it start
   expect(player.getState()).toBe('playing')
   jest.useRealTimers()
 })
+
+test.each([
+  ['active', 'next', 'buffering'],
+  ['background', 'next', 'failed'],
+  ['background', 'pause and play', 'failed'],
+] as const)(
+  '25 seconds after a stall began on an iPhone in state "%s", the track after "%s" is %s',
+  (status, command, state) => {
+    jest.useFakeTimers()
+    jest.spyOn(appState, 'current').mockReturnValue(status)
+    const player = startPlaying('a', 'b')
+    reportFromEngine({ type: 'buffering' })
+    jest.advanceTimersByTime(20_000)
+    if (command === 'next') player.skipBy(1)
+    else {
+      player.pause()
+      player.play()
+    }
+    jest.advanceTimersByTime(5000)
+    expect(player.getState()).toBe(state)
+    jest.useRealTimers()
+  },
+)

@@ -1,3 +1,5 @@
+import { appState } from '../appState/appState'
+import { isIOS } from '../os/os'
 import type {
   AudioEngine,
   AudioTrack,
@@ -62,8 +64,16 @@ export function createAudioPlayer<Track extends AudioTrack>(createEngine: Create
   }
 
   function watchForStall() {
+    const isSilent = (state === 'buffering' || state === 'paused') && tracks[index] !== undefined
+    // Behind the lock screen, neither a new track nor a pause restarts the timer: iOS counts from the last sound.
+    if (isSilent && stallTimer && isIOS && appState.current() === 'background') return
     clearTimeout(stallTimer)
-    if (state === 'buffering' && tracks[index]) stallTimer = setTimeout(fail, STALL_TIMEOUT)
+    stallTimer = isSilent && isPlaying() ? setTimeout(onStall, STALL_TIMEOUT) : undefined
+  }
+
+  function onStall() {
+    stallTimer = undefined
+    if (isPlaying()) fail()
   }
 
   function setProgress(position: number, duration: number) {

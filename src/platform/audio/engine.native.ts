@@ -239,8 +239,15 @@ export const createEngine: CreateEngine = (report) => {
     onFailed: onFailure,
     onCall,
     onCallEnded,
-    // The system pauses what plays, but not what loads.
+    // While a track loads, the library reports none of these.
     onUnplugged: () => isWanted && stop(),
+    onPause: () => isWanted && stop(),
+    onLoading() {
+      // A loaded track plays by now, which the library reports. A second "play" could undo the user's next "pause".
+      const isLoading = !isPaused() && !player.playing
+      // Unless the app has asked for it, the lock screen has.
+      if (isLoading && !isWanted) report({ type: 'remote', command: 'play' })
+    },
     onReset() {
       player.removeAllListeners('playlistStatusUpdate')
       report({ type: 'lost' })

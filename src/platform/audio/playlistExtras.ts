@@ -26,6 +26,10 @@ interface Listeners {
   onCallEnded: (event: { isUnplugged: boolean }) => void
   /** On iOS: headphones were taken off. */
   onUnplugged: () => void
+  /** On iOS: a car or a watch has paused a track that was loading. */
+  onPause: () => void
+  /** On iOS: the player is to play, but has to load first. */
+  onLoading: () => void
   /** On iOS: the system's audio service has restarted, and the playlist is of no use any more. */
   onReset: () => void
 }
@@ -39,7 +43,7 @@ export const revive = (playlist: AudioPlaylist) => void (isAndroid && extras?.pr
 /** Asked only on Android, where a call pauses what plays, but not what loads. */
 export const isInCall = () => isAndroid && extras?.isInCall() === true
 
-/** Only on Android. Unlike the library's status, it is also right while a track loads. */
+/** Unlike the library's status, it is also right while a track loads. */
 export const isPaused = () => extras?.isPaused() === true
 
 /** On iOS, the library's own `seekTo` may miss the position by several seconds. */

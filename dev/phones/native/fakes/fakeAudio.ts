@@ -76,9 +76,12 @@ export function fakeAudio(bridge: Bridge) {
     }
 
     update(change: Partial<AudioPlaylist>, news?: object) {
-      const isPausedWhileLoading = isAndroid && this.isWanted && this.state !== 'ready'
+      const wasWanted = this.isWanted
+      const isPausedWhileLoading = isAndroid && wasWanted && this.state !== 'ready'
       Object.assign(this, change)
       if (isPausedWhileLoading && !this.isWanted) tell('onPausedWhileLoading')
+      // An iPhone may also wait for a moment before it plays a loaded track.
+      if (!isAndroid && this.isWanted && (this.isBuffering || !wasWanted)) tell('onLoading')
       const hasStopped = this.state === 'ended' || this.state === 'failed'
       if (hasStopped) isServiceInForeground = false
       if (isAndroid && !this.isInterrupted && (hasStopped || !this.isWanted)) loseFocus()
@@ -213,10 +216,12 @@ export function fakeAudio(bridge: Bridge) {
     position: () => player?.currentTime,
     speed: () => player?.speed,
     lockScreenTitle: () => (!isAndroid && session.isMixing ? undefined : lockScreen?.title),
+    /** "Pause" or "play". While a track loads, an iPhone has "pause" only in a car or on a watch. */
     pressLockScreen() {
       if (!isAndroid && !session.hasKeys) return
-      if (player?.isWanted) player.update({ isWanted: false })
-      else player?.play()
+      if (!player?.isWanted) return player?.play()
+      if (!isAndroid && player.isBuffering) tell('onPause')
+      player.update({ isWanted: false })
     },
     /** Android's "stop", as in a car. */
     pressStop: () => player?.update({ state: 'failed' }),
