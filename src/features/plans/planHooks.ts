@@ -19,12 +19,11 @@ import { isPlanCompleted } from './planProgress'
 import { findDay, getUserPlan, isPlanLoaded } from './planSelectors'
 import type { PlanListType } from './plansSlice'
 
-const getRowFields = ({ days, state, ...plan }: Plan) => ({
-  ...plan,
-  days: days.length,
-  stopping: state.stopping,
-  deleting: state.deleting,
-})
+function getRowFields(plan: Plan) {
+  const { days, state, ...fields } = plan
+  const { stopping, deleting } = state
+  return { ...fields, days: days.length, isCompleted: isPlanCompleted(plan), stopping, deleting }
+}
 
 /** Compares only what rows show, since an open plan changes with every day that it loads. */
 const listAlike = (plans: Plan[], others: Plan[]) =>
