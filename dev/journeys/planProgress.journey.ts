@@ -30,6 +30,7 @@ import { expect, test } from './support/test'
 
 declare global {
   interface Window {
+    comeToFront?: () => void
     showInSystem?: (title: string, text: string) => void
   }
 }
@@ -55,6 +56,14 @@ async function hearUntil(page: Page, title: string) {
   await page.getByTestId('ok-button').click()
 }
 
+/** Leaves the open plan. */
+async function expectCompletedInList(page: Page, plan: string) {
+  await button(page, 'Back').click()
+  await expectScreen(page, 'My Plans')
+  const heading = await page.getByRole('heading', { name: 'Completed' }).boundingBox()
+  expect((await listRow(page, plan).boundingBox())?.y).toBeGreaterThan(heading?.y ?? Infinity)
+}
+
 test('"Love in two days" is heard to its end', async ({ page, services }) => {
   await startListeningTo(page, 'Love in two days')
   await expectScreen(page, 'Love in two days - Day 1')
@@ -68,11 +77,18 @@ test('"Love in two days" is heard to its end', async ({ page, services }) => {
   await expect(page.getByRole('switch', { name: 'Reminder' })).not.toBeChecked()
   await expect.poll(() => services.requests('/complete')).toHaveLength(5)
   await expect.poll(() => sentEvents(services, 'planCompletion')).toMatchObject([{ planId: '58' }])
+  await expectCompletedInList(page, 'Love')
+})
 
-  await button(page, 'Back').click()
-  await expectScreen(page, 'My Plans')
-  const heading = await page.getByRole('heading', { name: 'Completed' }).boundingBox()
-  expect((await listRow(page, 'Love').boundingBox())?.y).toBeGreaterThan(heading?.y ?? Infinity)
+test('a plan with an empty day is completed with its last passage', async ({ page, services }) => {
+  await askService(services, 'POST plans/59/start', { start_date: '2030-01-01' })
+  for (const day of [591, 592]) await askService(services, `POST plans/day/${day}/complete`, {})
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, 'Four days')
+  await button(page, 'Continue Plan').click()
+  await hearUntil(page, 'Plan Complete!')
+  await expectCompletedInList(page, 'Four days')
 })
 
 test('a day that ends in one tab is sent while another one is in use and downloads', async ({
@@ -101,6 +117,34 @@ test('a day that ends in one tab is sent while another one is in use and downloa
   await expect(other.getByTestId('sync-audio-play-pause')).toHaveCount(0)
   await openPlan(other, 'Love in two days')
   await expect(other.getByRole('heading', { name: 'DAY 2 of 2' })).toBeVisible()
+})
+
+test('a tab that was opened in the background undoes nothing once it is used', async ({
+  page,
+  context,
+}) => {
+  await startListening(page)
+  await signIn(page)
+  await openPlan(page, 'Love in two days')
+  const other = await context.newPage()
+  await other.addInitScript(() => {
+    Object.defineProperty(document, 'hidden', { value: true, configurable: true })
+    window.comeToFront = () => {
+      Object.defineProperty(document, 'hidden', { value: false })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+  const loaded = other.waitForResponse(/plans\/58/)
+  await other.goto('/')
+  await loaded
+  await startPlan(page)
+  await expectSound(page, '')
+  await button(page, 'Collapse').click()
+  await expect(page.getByTestId('planReminder')).toBeVisible()
+
+  await other.evaluate(() => window.comeToFront?.())
+  await expect(button(other, 'Continue Plan')).toBeVisible()
+  await expect(other.getByTestId('planReminder')).toBeVisible()
 })
 
 test('a day that ends without a connection is sent after a restart', async ({
@@ -144,7 +188,8 @@ test('a downloaded day is read, heard and completed offline', async ({
   services,
   device,
 }) => {
-  const { days } = await askService(services, 'POST plans/58/start', { start_date: '2030-01-01' })
+  await askService(services, 'POST plans/58/start', { start_date: '2030-01-01' })
+  const { days } = await askService(services, 'GET plans/58')
   await askService(services, 'POST playlists', { name: 'Kept', items: days[1]?.playlist.items })
   await askService(services, 'POST plans/day/581/complete', {})
   await startListening(page)
@@ -342,6 +387,8 @@ test('a reminder fires, opens its plan, is switched off and on, and goes with th
   await openTab(page, 'account')
   await page.getByTestId('receiveReminders').click()
   await expect(page.getByTestId('receiveReminders')).not.toBeChecked()
+  await page.getByTestId('account-allow-notifications').click()
+  await expect(page.getByTestId('account-allow-notifications')).not.toBeChecked()
   await expectReminder('10T07:31-07:00', false)
   await page.getByTestId('receiveReminders').click()
   await expect(page.getByTestId('receiveReminders')).toBeChecked()

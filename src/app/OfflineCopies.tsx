@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import type { AnnotationKind } from '@/core/records/annotation'
 import { loadCode } from '@/core/utils/loadCode'
 import { annotationKinds } from '@/features/annotations/annotationRecords'
-import { getCanReachAppService, getUser } from '@/store/shared/selectors'
+import { getCanReachAppService, getIsActiveTab, getUser } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 /** A copy that is only refreshed can wait: its hundred pages would slow the first screen down. */
@@ -13,8 +13,12 @@ const REFRESH_DELAY = 3000
 function OfflineCopy({ kind }: { kind: AnnotationKind }) {
   const dispatch = useAppDispatch()
   const apiToken = useAppSelector((state) => getUser(state).apiToken)
+  // A browser tab that is not in use yet would later put its copy in place of what another one has changed.
   const isDue = useAppSelector(
-    (state) => getCanReachAppService(state) && !state.annotationSync.freshCopies[kind],
+    (state) =>
+      getIsActiveTab(state) &&
+      getCanReachAppService(state) &&
+      !state.annotationSync.freshCopies[kind],
   )
   const hasCopy = useAppSelector((state) => state[kind].hasWholeCopy)
 

@@ -19,6 +19,9 @@ import { sampleBibleDownload } from '@dev/testing/sampleBibleDownload'
 import { createTestStore, sampleUsers } from '@dev/testing/testStore'
 
 import { readApiToken, saveApiToken } from './shared/apiToken'
+import { configureAppStore } from './configureAppStore'
+import { createPersistor } from './persistence/createPersistor'
+import { getStoredId } from './shared/queueActions'
 import { updateAppSettingsAction } from './shared/settingsActions'
 import { getBibleDownload } from './shared/selectors'
 import { createAppStore } from './store'
@@ -268,6 +271,26 @@ describe('a restart', () => {
       expect(store.getState().settings).toMatchObject({ displayLanguage6391: 'fr', fontSize: 12 })
       expect(await getItem('persist:root')).toContain('"fontSize":12')
     })
+  })
+
+  it('keeps what another browser tab has changed, and what temporary ids stand for', async () => {
+    await saveApiToken(ann.apiToken, ann.id)
+    const persistor = createPersistor()
+    const store = configureAppStore({ middleware: [persistor.middleware] })
+    await persistor.restore(store)
+    store.dispatch(action('LOGIN_SUCCESS', { user: ann }))
+    store.dispatch(action('ANNOTATION_WRITE_END', { key: '', id: 'temp-1', createdId: 77 }))
+    await persistor.flush()
+    store.dispatch(action('SET_ACTIVE_TAB', { isActiveTab: false, isLent: false }))
+    persistor.pause(store)
+
+    const other = await start()
+    other.store.dispatch(action('USER_SUCCESS', { user: { firstName: 'Anna' } }))
+    await other.persistor.flush()
+    store.dispatch(action('VALIDATE_TOKEN_SUCCESS', ann))
+    await persistor.restore(store)
+    expect(store.getState().session.user.firstName).toBe('Anna')
+    expect(getStoredId(store.getState(), 'temp-1')).toBe(77)
   })
 
   it('finds the queue and its list as they were the moment before a crash', async () => {

@@ -10,7 +10,7 @@ import type { RootState } from '@/store/rootState'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
-import { getUserId } from '@/store/shared/selectors'
+import { getIsActiveTab, getUserId } from '@/store/shared/selectors'
 import { useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { getPlan, getPlans } from './planActions'
@@ -45,19 +45,22 @@ export function useGetPlans(type: PlanListType) {
   const state = useAppSelector((root) => root.plans[type].state)
   const mayLoad = useAppSelector((root) => type === 'FEATURED' || getUserId(root) !== undefined)
   const canLoad = mayLoad && isConnected
+  const isActiveTab = useAppSelector(getIsActiveTab)
 
-  const [isCurrent, setIsCurrent] = useState(false)
+  const [wasLoaded, setWasLoaded] = useState(false)
+  // Once this browser tab becomes active, the list is as another one has stored it, maybe never loaded.
+  const isCurrent = wasLoaded && Boolean(state.cacheUntil)
 
   async function load(retrievalType: DataRetrievalTypes) {
     const outcome = await dispatch(getPlans({ type, retrievalType }))
-    if (outcome.ok) setIsCurrent(true)
+    if (outcome.ok) setWasLoaded(true)
     return outcome
   }
   const loadFirstPage = () => void load(DataRetrievalTypes.INITIAL_PAGE)
   const loadNow = useEffectEvent(loadFirstPage)
   useEffect(() => {
     if (canLoad) loadNow()
-  }, [type, canLoad])
+  }, [type, canLoad, isActiveTab])
   useOnRetry(() => canLoad && getState().plans[type].state.error && loadFirstPage())
 
   const isMissing = mayLoad && !state.cacheUntil
@@ -82,6 +85,7 @@ export function useGetPlan(planId: string | undefined) {
   const store = useAppStore()
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
+  const isActiveTab = useAppSelector(getIsActiveTab)
   const summary = useAppSelector((state) => getUserPlan(state, planId))
 
   function load() {
@@ -95,7 +99,7 @@ export function useGetPlan(planId: string | undefined) {
   // Progress belongs to the user, so a guest who signs in needs the plan again.
   useEffect(() => {
     if (isConnected) loadNow()
-  }, [planId, isConnected, userId])
+  }, [planId, isConnected, userId, isActiveTab])
   // If another screen has deleted the plan, this request returns the 404 for `isGone`.
   const isMissing = !summary && userId !== undefined
   useEffect(() => {

@@ -10,7 +10,7 @@ import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useLoadWhenDue } from '@/store/shared/hooks/useLoadWhenDue'
 import { useOnReconnect } from '@/store/shared/hooks/useOnReconnect'
 import { useOnRetry } from '@/store/shared/hooks/useOnRetry'
-import { getUserId } from '@/store/shared/selectors'
+import { getIsActiveTab, getUserId } from '@/store/shared/selectors'
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/shared/storeHooks'
 
 import { getItemsToRead, storeListedPlaylist, storeVerseText } from './localPlaylistActions'
@@ -68,6 +68,7 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
   const store = useAppStore()
   const { isConnected } = useHasConnection()
   const userId = useAppSelector(getUserId)
+  const isActiveTab = useAppSelector(getIsActiveTab)
   const playlist = useAppSelector((state) => getWithItems(state, playlistId))
   const [failure, setFailure] = useState<Failure & { playlistId: string }>()
   const error = failure?.playlistId === playlistId ? failure : undefined
@@ -88,7 +89,7 @@ export function useGetPlaylist(playlistId: string | undefined, { onlyIfIncomplet
     return holdOpen('playlist', playlistId)
   }, [store, playlistId, userId])
   // `following` belongs to the user, so a guest who signs in needs the playlist again.
-  useEffect(() => loadNow(), [playlistId, userId])
+  useEffect(() => loadNow(), [playlistId, userId, isActiveTab])
   useOnReconnect(() => {
     if (!error) void load()
   })

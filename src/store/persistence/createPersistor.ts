@@ -23,6 +23,14 @@ const URGENT: readonly ActionType[] = [
   'QUEUED_ACTION_DONE',
 ]
 
+/**
+ * Loads whose records another tab may change. What an inactive tab has loaded is out of date once it becomes active,
+ * so it is left out then, and the screens load it again.
+ */
+const LOADED = ['PLAN', 'PLANS', 'PLAN_DAY', 'PLAYLIST', 'PLAYLISTS', 'VALIDATE_TOKEN']
+
+const isLoad = (type: string) => LOADED.includes(type.replace(/_(START|SUCCESS)$/, ''))
+
 /** Persists the two trees. Its `middleware` must be installed in the store passed to `restore`. */
 export function createPersistor() {
   /** One for each tree. Empty until both trees are read, and while another tab is active. */
@@ -52,8 +60,8 @@ export function createPersistor() {
 
   const middleware: Middleware<object, RootState> = (store) => (next) => (dispatched) => {
     if (!isAction(dispatched)) return next(dispatched)
-    paused?.actions.push(dispatched)
-    const { player, plans } = store.getState()
+    const { network, player, plans } = store.getState()
+    if (network.isActiveTab || !isLoad(dispatched.type)) paused?.actions.push(dispatched)
     const result = next(dispatched)
     const completesCall = isListDue && dispatched.type.endsWith('_SUCCESS')
     if (completesCall) isListDue = false

@@ -10,6 +10,8 @@ export function keepTabState(stored: RootState, own: RootState): RootState {
     ...stored,
     player: own.player,
     bibles: { ...stored.bibles, detail: own.bibles.detail },
+    // Open screens still use the temporary ids.
+    queue: { ...stored.queue, createdIds: own.queue.createdIds },
     settings: { ...stored.settings, areTabsShown, canShowMiniPlayer },
   }
 }
