@@ -1,6 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 
 import { openChapter } from './support/bibleSteps'
+import { fetchContent } from './support/fetchContent'
 import { john3, openReader, storeSettings, swipe, verse } from './support/readerSteps'
 import {
   enterAsGuest,
@@ -220,10 +221,13 @@ test('formatted text shows its footnotes, and selects a divided verse whole', as
   await expect(page.getByTestId('tooltipContainer')).toBeInViewport({ ratio: 1 })
 })
 
-test('an Arabic Bible reads and turns from the right under an English interface', async ({
+test('a Pashto Bible reads and turns from the right under an English interface', async ({
   page,
   services,
 }) => {
+  // Like most languages of its script, Pashto is none of the interface's.
+  const data = { ...(await fetchContent<object>(services, 'bibles/ARBVDV')), iso: 'pbt' }
+  await services.addRule({ path: '*/bibles/ARBVDV', body: { data }, times: 0 })
   await openReader(page, services, { ...john3, bibleId: 'ARBVDV', chapter: 2 })
   await expect(verse(page, 1)).toHaveCSS('direction', 'rtl')
   await expect(verse(page, 1)).toHaveCSS('text-align', 'right')

@@ -1,3 +1,5 @@
+import type { WireBible } from '@/core/records/bible'
+
 interface LocaleInfo {
   /** The language's name in English. */
   name: string
@@ -85,6 +87,11 @@ export const isLocaleKey = (key: string): key is LocaleKey => Object.hasOwn(loca
 
 export const localeKeys = Object.keys(locales).filter(isLocaleKey)
 
-/** Whether a Bible's language, given by its three-letter code, is written right to left. */
-export const getBibleRTL = (iso: string | undefined) =>
-  Object.values(translationInfo).some((info) => info.iso6392T === iso && info.isRTL)
+/**
+ * Whether a Bible is written right to left. The platform's lists of Bibles don't say so, and until the Bible
+ * has been loaded by itself, its language has to tell.
+ */
+export const getBibleRTL = (bible: Pick<WireBible, 'iso' | 'alphabet'> | undefined) =>
+  bible?.alphabet
+    ? bible.alphabet.direction === 'rtl'
+    : Object.values(translationInfo).some((info) => info.iso6392T === bible?.iso && info.isRTL)

@@ -70,6 +70,7 @@ type DownloadedBibleMeta = Pick<
   | 'vname'
   | 'language'
   | 'iso'
+  | 'alphabet'
   | 'books'
   | 'hasAudio'
   | 'hasText'

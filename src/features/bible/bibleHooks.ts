@@ -72,10 +72,10 @@ export function useGetBook(bibleId: BibleId, bookId: string | undefined) {
   return { ...ofBible, book, bookLoading }
 }
 
-/** Whether the Bible's script runs right to left. Loads the Bible if nothing is known about it. */
+/** Whether the Bible's script runs right to left. Loads the Bible unless that is known. */
 export function useGetIsBibleRTL(bibleId: BibleId) {
-  const iso = useAppSelector((state) => getKnownBible(state, bibleId)?.iso)
-  const isUnknown = iso === undefined
+  const isRTL = useAppSelector((state) => getBibleRTL(getKnownBible(state, bibleId)))
+  const isUnknown = useAppSelector((state) => getKnownBible(state, bibleId)?.alphabet === undefined)
   useLoadWhenDue(
     (state) => getBibleLoadState(state, bibleId),
     useMemo(
@@ -83,5 +83,5 @@ export function useGetIsBibleRTL(bibleId: BibleId) {
       [bibleId, isUnknown],
     ),
   )
-  return getBibleRTL(iso)
+  return isRTL
 }

@@ -32,7 +32,8 @@ export function getInitialBooks(
 }
 
 export function getInitialBible(bible: Bible, books: BibleBooks): BibleDownloadState {
-  const { abbr, name, vname, language, iso, hasAudio, hasText, hasVideo, hasFilesets } = bible
+  const { abbr, name, vname, language, iso, alphabet } = bible
+  const { hasAudio, hasText, hasVideo, hasFilesets } = bible
   const content = { hasAudio, hasText, hasVideo, hasFilesets }
   return {
     ...notDownloaded(),
@@ -43,6 +44,7 @@ export function getInitialBible(bible: Bible, books: BibleBooks): BibleDownloadS
       vname,
       language,
       iso,
+      alphabet,
       books: bible.books,
       ...content,
     },

@@ -44,7 +44,7 @@ export function BibleBooks({ bibleId, onMyBibleSearch, onSelectBible }: Props) {
   const { bible, books, booksLoading, hasFailed } = useGetBible(bibleId)
   const bibleCanBeDownloaded = useAppSelector((state) => getBibleCanBeDownloaded(state, bibleId))
 
-  const shouldForceRTL = bible !== undefined && getBibleRTL(bible.iso) !== isRTL()
+  const shouldForceRTL = bible !== undefined && getBibleRTL(bible) !== isRTL()
   const tabs = useMemo(() => getTestamentTabs(books, shouldForceRTL), [books, shouldForceRTL])
   const [testament, setTestament] = useState<TestamentTypes>(TestamentTypes.NEW)
   const selectedTab = Math.max(

@@ -55,7 +55,7 @@ export function useChapterDetail() {
   const audio = useBibleAudio()
   const fileset = getOnlineFileset(audio)
   const hasStreamingAudio = checkFilesetStream(fileset)
-  const isRTL = getBibleRTL(audio.bible?.iso)
+  const isRTL = getBibleRTL(audio.bible)
   const isLandscape = useUpdateOrientation()
   useKeepAwake(autoScroll)
 

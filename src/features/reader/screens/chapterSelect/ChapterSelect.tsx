@@ -34,7 +34,7 @@ export function ChapterSelect({ route }: ScreenProps<'CHAPTER_SELECT'>) {
   return (
     <NumberGrid
       numbers={book.chapters.map(({ id }) => id)}
-      isBibleRTL={getBibleRTL(load.bible?.iso)}
+      isBibleRTL={getBibleRTL(load.bible)}
       renderCell={(chapter) => (
         <ChapterItem
           key={chapter}

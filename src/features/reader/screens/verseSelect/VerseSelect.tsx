@@ -32,7 +32,7 @@ export function VerseSelect({ route }: ScreenProps<'VERSE_SELECT'>) {
   const bookId = useAppSelector((state) => getReaderLocation(state).bookId)
   const chapter = useAppSelector((state) => getReaderLocation(state).chapter)
   const { bible, book, bookLoading, hasFailed } = useGetBook(bibleId, bookId)
-  const isBibleRTL = getBibleRTL(bible?.iso)
+  const isBibleRTL = getBibleRTL(bible)
   const navigateToVerse = useNavigateToVerse()
   const setHeader = useSetHeader()
 
