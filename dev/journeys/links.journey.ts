@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import type { Switches } from '@dev/testing/switches'
 import { FilmTypes } from '@/core/appTypes'
 import { openPlaylists } from './support/playlistSteps'
+import { verse } from './support/readerSteps'
 import {
   enterAsGuest,
   expectScreen,
@@ -106,17 +107,15 @@ test('a bad link ends silently on the landing screen', async ({ page, services }
   await expect.poll(() => sentEvents(services, 'pageView')).toMatchObject([{ screen: 'DISCOVER' }])
 })
 
-test('a link to a chapter that does not exist says so', async ({ page, services }) => {
-  await enterAsGuest(page)
+test('a link to a chapter that does not exist says so, over one that does', async ({
+  page,
+  services,
+}) => {
   await page.goto(await makeLink(services, 'chapter', { ...john3, chapter: 99 }))
   await expect(page.getByTestId('dialog')).toContainText('No content available.')
   await page.getByTestId('dialog-confirm').click()
-  await expectScreen(page, 'Discover')
-
-  await services.addRule({ path: '*/bibles/SPAR60/book', delay_ms: 5000 })
-  await page.goto(await makeLink(services, 'chapter', { ...john3, bibleId: 'SPAR60', chapter: 99 }))
-  await expect(page.getByTestId('chapter-detail')).toBeInViewport()
-  await expect(page.getByTestId('dialog')).toContainText('No content available.')
+  await expect(page.getByTestId('reader-title')).toContainText('Matthew 1')
+  await expect(verse(page, 1)).toBeVisible()
 })
 
 test('pushed links open from anywhere, and no screen is opened twice', async ({

@@ -17,20 +17,20 @@ export function handleDeepLink(
   if (error) return
   loadCode(
     () => import('./openLink'),
-    ({ openLink }) =>
-      void dispatch(openLink(payload)).then((target) => {
-        if (!target) return
-        const [routeName, params] = target
-        fireFirstRunEvent(launchedCounter, {
-          deeplink: JSON.stringify(payload['~referring_link']),
-          launchParams: {
-            type: payload.type,
-            source: payload.source,
-            id: payload['~id'],
-            feature: payload['~feature'],
-          },
-          strNavAction: { routeName, params },
-        })
-      }),
+    ({ openLink }) => {
+      const target = dispatch(openLink(payload))
+      if (!target) return
+      const [routeName, params] = target
+      fireFirstRunEvent(launchedCounter, {
+        deeplink: JSON.stringify(payload['~referring_link']),
+        launchParams: {
+          type: payload.type,
+          source: payload.source,
+          id: payload['~id'],
+          feature: payload['~feature'],
+        },
+        strNavAction: { routeName, params },
+      })
+    },
   )
 }

@@ -7,13 +7,11 @@ import {
 } from '@/core/navigationRef'
 import { Routes } from '@/core/routes'
 import type { AppThunk } from '@/core/thunkUtils'
-import { setDetailBible, tryDetailBible } from '@/features/bible/locationActions'
-import { moveReaderTo } from '@/features/player/navigation/readerNavigation'
 import { enterByLink } from '@/features/session/logoutActions'
 import { afterEditing } from '@/store/shared/hooks/useLeaveGuard'
 import { updateAppSettingsAction } from '@/store/shared/settingsActions'
 
-import { checkPlace, type Verdict } from './checkPlace'
+import { moveToLinkedPlace } from './moveToLinkedPlace'
 import { type LinkTarget, readLinkTarget } from './readLinkTarget'
 
 function openScreen(target: LinkTarget) {
@@ -31,29 +29,24 @@ function openScreen(target: LinkTarget) {
 }
 
 const follow =
-  (target: LinkTarget, verdict: Verdict): AppThunk =>
+  (target: LinkTarget): AppThunk =>
   (dispatch) => {
-    if (target[0] === Routes.CHAPTER_DETAIL) {
-      dispatch(moveReaderTo(target[1], verdict === 'known' ? setDetailBible : tryDetailBible))
-    }
+    if (target[0] === Routes.CHAPTER_DETAIL) void dispatch(moveToLinkedPlace(target[1]))
     whenAppShows(() => openScreen(target))
   }
 
-/** Returns what it opens; undefined if the link is invalid or its chapter doesn't exist. */
+/** Returns what it opens; undefined if the link is invalid. */
 export const openLink =
-  (payload: Record<string, unknown>): AppThunk<Promise<LinkTarget | undefined>> =>
-  async (dispatch) => {
+  (payload: Record<string, unknown>): AppThunk<LinkTarget | undefined> =>
+  (dispatch) => {
     const target = readLinkTarget(payload)
     if (!target) return undefined
-    const verdict =
-      target[0] === Routes.CHAPTER_DETAIL ? await dispatch(checkPlace(target[1])) : 'known'
-    if (verdict === 'unknown') return undefined
 
     afterEditing(() => {
       if (dispatch(enterByLink())) {
-        dispatch(follow(target, verdict))
+        dispatch(follow(target))
         enterApp()
-      } else whenAppShows(() => dispatch(follow(target, verdict)))
+      } else whenAppShows(() => dispatch(follow(target)))
       dispatch(updateAppSettingsAction({ areTabsShown: false, showTutorial: false }))
     })
     return target

@@ -39,6 +39,17 @@ it.each([
   expect(read(type, params)).toEqual([routeName, kept])
 })
 
+const film = { path: 'https://films.example/1.m3u8' }
+
+it.each([
+  ['chapter', { ...chapter, title: { text: 'John 3' }, verse: -1 }, chapter],
+  ['playlist', { playlistId: '7', user: { id: 'ann', name: 'Ann Lee' } }, { playlistId: '7' }],
+  ['video', { film: { ...film, thumbnail: 'https://films.example/Mark 1.jpg' } }, { film }],
+  ['video', { film: { ...film, thumbnail: 'javascript:1' } }, { film }],
+])('opens a %s link without an unusable detail', (type, params, kept) => {
+  expect(read(type, params)?.[1]).toEqual(kept)
+})
+
 it.each([
   ['an unknown type', 'account', {}],
   ['parameters that are no record', 'plan', ['58']],
@@ -46,15 +57,9 @@ it.each([
   ['an id that is a path', 'chapter', { ...chapter, bookId: '../JHN' }],
   ['an id that carries a query', 'plan', { planId: '58?api_token=x' }],
   ['a chapter that is no whole number', 'chapter', { ...chapter, chapter: 3.5 }],
-  ['a negative verse', 'chapter', { ...chapter, verse: -1 }],
-  ['a title that is no text', 'chapter', { ...chapter, title: { text: 'John 3' } }],
+  ['a negative chapter', 'chapter', { ...chapter, chapter: -1 }],
   ['an unknown film', 'video_detail', { filmType: 'constructor' }],
   ['a film on the device', 'video', { film: { path: 'file:///data/secret.mp4' } }],
-  [
-    'a thumbnail that is a script',
-    'video',
-    { film: { path: 'https://a.example/1', thumbnail: 'javascript:1' } },
-  ],
 ])('rejects a link with %s', (_, type, params) => {
   expect(read(type, params)).toBeUndefined()
 })

@@ -1,11 +1,12 @@
 import * as v from 'valibot'
 
 import { FilmTypes, ShareTypes } from '@/core/appTypes'
+import { label, optional, or } from '@/core/records/lenient'
 import { type RouteName, Routes } from '@/core/routes'
 import { isSafeKey } from '@/core/utils/isSafeKey'
 
 // Anybody can make a link, and its values end up in requests and file paths. So each known field is
-// validated here, and every other field is dropped.
+// validated here, and every other field is dropped. A link opens without an optional field that is unusable.
 
 const matching = (pattern: RegExp) =>
   v.pipe(v.union([v.string(), v.number()]), v.transform(String), v.regex(pattern))
@@ -14,19 +15,12 @@ const id = v.pipe(matching(/^[\w-]+$/), v.check(isSafeKey))
 const webUrl = matching(/^https?:\/\/\S+$/i)
 const wholeNumber = v.pipe(matching(/^\d{1,15}$/), v.transform(Number))
 
-const none = v.pipe(
-  v.nullable(v.literal('')),
-  v.transform(() => undefined),
-)
-const optional = <Output>(schema: v.GenericSchema<unknown, Output>) =>
-  v.optional(v.union([none, schema]))
-
-const text = optional(v.string())
-const author = v.object({ id: wholeNumber, name: v.nullish(v.string(), '') })
+const text = optional(v.pipe(v.string(), v.nonEmpty()))
+const author = optional(v.object({ id: wholeNumber, name: label }))
 
 export const planParamsSchema = v.object({
   planId: id,
-  user: optional(author),
+  user: author,
   planName: text,
   planUserName: text,
 })
@@ -80,11 +74,11 @@ const linkSchema = v.variant('type', [
   link(ShareTypes.PLAYLIST, Routes.DISCOVER_PLAYLIST_DETAILS, {
     playlistId: id,
     title: text,
-    user: optional(author),
+    user: author,
   }),
   link(ShareTypes.LANGUAGE, Routes.DISCOVER_LANGUAGE_DETAIL, {
-    language: v.object({ id: wholeNumber, iso: id, name: v.string(), autonym: text }),
-    showHeader: v.nullish(v.boolean(), true),
+    language: v.object({ id: wholeNumber, iso: id, name: label, autonym: text }),
+    showHeader: or(v.boolean(), true),
   }),
   link(ShareTypes.VIDEO_DETAIL, Routes.DISCOVER_FILM_DETAIL, {
     filmType: v.enum(FilmTypes),
@@ -97,7 +91,7 @@ const linkSchema = v.variant('type', [
 /** A route and its parameters. */
 export type LinkTarget = v.InferOutput<typeof linkSchema>
 
-/** The screen that a link opens; undefined when any part of the link is invalid. */
+/** The screen that a link opens; undefined when the link is invalid. */
 export function readLinkTarget(payload: unknown): LinkTarget | undefined {
   const { success, output } = v.safeParse(linkSchema, payload)
   return success ? output : undefined
