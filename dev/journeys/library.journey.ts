@@ -95,6 +95,8 @@ test('highlights are narrowed, and undo takes back the second of two deletions',
   await search(page, 'shepherd')
   await page.keyboard.press('Enter')
   await expect(rows(page)).toHaveText([/Psalms 23:1/])
+  await search(page, 'merciful')
+  await expect(rows(page)).toHaveText([/Matthew 5:7/])
 
   await clearSearch(page)
   await search(page, 'John')

@@ -60,6 +60,34 @@ test('a note that another device has deleted is not found by the filter', async 
   await expect(page.getByText('No Results Found')).toBeVisible()
 })
 
+test('all that another device has added meanwhile is found by the filter, and played', async ({
+  page,
+  services,
+}) => {
+  const copied = [/notes\?/, /highlights\?/].map((url) => whenRequestEnds(page, url))
+  await signIn(page, 'ben')
+  await Promise.all(copied)
+  const passage = { bible_id: 'ENGJXR', book_id: 'JHN', book_name: 'John', chapter: 3 }
+  for (let verse = 1; verse <= 16; verse++) {
+    const place = { ...passage, verse_start: verse, verse_end: verse }
+    const add = (kind: string, fields: object) =>
+      askService(services, `POST users/1002/${kind}`, { ...place, ...fields }, 'ben')
+    await add('notes', { notes: `Note ${verse}.` })
+    await add('highlights', { highlight_start: 1, highlighted_color: '#FFC445' })
+  }
+
+  await openTab(page, 'library')
+  await page.getByTestId('library-notes').click()
+  await expect(button(page, /Note 16\./)).toBeVisible()
+  await page.getByTestId('searchText').fill('Note 1.')
+  await expect(button(page, /Note 1\./)).toBeVisible()
+
+  await button(page, 'Back').click()
+  await page.getByTestId('library-highlights').click()
+  await page.getByTestId('play-highlights').click()
+  await scrollTo(page, /^John 3:1\b/)
+})
+
 test('a verse that another device has bookmarked is marked once the reader is back in front', async ({
   page,
   services,

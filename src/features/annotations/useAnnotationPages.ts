@@ -1,8 +1,9 @@
-import { useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react'
 
 import { ANNOTATIONS_PER_PAGE } from '@/core/constants'
 import type { AnnotationKind, AnnotationOf } from '@/core/records/annotation'
 import type { ThunkContext } from '@/core/thunkUtils'
+import { withTimeout } from '@/core/utils/withTimeout'
 import { useHasConnection } from '@/store/shared/hooks/useHasConnection'
 import { useIsSlow } from '@/store/shared/hooks/useIsSlow'
 import { type PageRequest, usePagedList } from '@/store/shared/hooks/usePagedList'
@@ -13,7 +14,10 @@ import { useWithWrites } from './useWithWrites'
 import { sortForList, uniqueById } from './annotationRecords'
 import { getColors } from './highlights/highlightActions'
 import { getColorFilter } from './highlights/highlightColors'
-import { getOfflineCopy, getWholeCopy } from './offlineCopies'
+import { getOfflineCopy, getWholeCopy, loadOfflineCopy } from './offlineCopies'
+
+/** With hundreds of annotations, a fresh copy takes longer than anybody waits for a press on "play". */
+const REFRESH_TIMEOUT = 2000
 
 interface Options {
   /** The screen filters by text, so records on pages that are not loaded yet are needed too. */
@@ -72,6 +76,19 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
   const records = useMemo(() => sortForList(kind, written), [written, kind])
   const hasAll = usesCopy && hasWholeCopy
 
+  // Another device may have added to them since the copy was made. It is fetched once, and again after a
+  // refresh or a lost connection.
+  const freshCopy = useRef<Promise<void>>(undefined)
+  const refreshCopy = useCallback(
+    () => (freshCopy.current ??= dispatch(loadOfflineCopy(kind))),
+    [dispatch, kind],
+  )
+  const searchesCopy = isSearching && pages.hasMore
+  useEffect(() => {
+    if (!isConnected) freshCopy.current = undefined
+    else if (searchesCopy) void refreshCopy()
+  }, [isConnected, searchesCopy, refreshCopy])
+
   return {
     ...pages,
     records,
@@ -80,12 +97,14 @@ export function useAnnotationPages<Kind extends AnnotationKind>(
     hasFailed: isConnected ? pages.hasFailed : !hasWholeCopy && copy.length === 0,
     refresh() {
       setHasShownCopy(false)
+      freshCopy.current = undefined
       pages.refresh()
     },
     fetchNextPage: hasNoPage || hasAll ? undefined : pages.fetchNextPage,
     /** Includes the pages that are not loaded yet; undefined if they cannot be fetched. */
     async getAll() {
-      if (hasAll || !pages.hasMore) return records
+      if ((needsCopy && hasWholeCopy) || !pages.hasMore) return records
+      await withTimeout(refreshCopy(), REFRESH_TIMEOUT).catch(() => undefined)
       const whole = await dispatch(getWholeCopy(kind))
       return whole && sortForList(kind, uniqueById([...records, ...whole]))
     },

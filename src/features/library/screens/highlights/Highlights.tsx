@@ -44,7 +44,8 @@ export function Highlights() {
 
   function onChangeText(text: string) {
     setSearchText(text)
-    if (text === '') setQuery('')
+    // The service has sent only what matches `query`, and another text is looked for in all highlights.
+    if (text.trim() !== query) setQuery('')
   }
 
   return (
