@@ -16,6 +16,8 @@ export function SettingsSection({ isGuest, guard }: Connection & { isGuest: bool
   const { isLightMode, toggleTheme } = useTheme()
   const { displayLanguage6391, verseSelector, allowNotifications, receivePlanReminders } =
     useAppSelector((state) => state.settings)
+  // Without notifications there are no reminders either.
+  const areRemindersOn = allowNotifications && receivePlanReminders
 
   return (
     <SectionHeader title={translateText('settings')}>
@@ -51,10 +53,15 @@ export function SettingsSection({ isGuest, guard }: Connection & { isGuest: bool
       <AccountRow
         testID="receiveReminders"
         title={translateText('receivePlanReminders')}
-        isOn={receivePlanReminders}
+        isOn={areRemindersOn}
         disabled={isGuest}
         onPress={() =>
-          dispatch(managePlanReminders({ receivePlanReminders: !receivePlanReminders }))
+          dispatch(
+            managePlanReminders({
+              allowNotifications: true,
+              receivePlanReminders: !areRemindersOn,
+            }),
+          )
         }
       />
     </SectionHeader>
