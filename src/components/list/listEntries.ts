@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 
 import { ListItemTypes, ListSectionTypes } from '@/core/appTypes'
-import { capitalize } from '@/core/utils/text'
+import { softenCapitals } from '@/core/utils/text'
 
 import type { ListRow } from '../rows/ListRow'
 import type { SectionHeader } from './SectionHeader'
@@ -94,7 +94,5 @@ export function getRowText({ type, title, bookNameAlt }: ListRow) {
   const [name = '', ...version] = hasVersion ? title.split(' • ') : [title]
   const isReference = bookNameAlt && /\d/.test(name) && name.includes(' ')
   const shown = isReference ? bookNameAlt + name.slice(name.lastIndexOf(' ')) : name
-  // Some Bibles have the names of their books in capitals.
-  const isInCapitals = PASSAGES.includes(type) && shown === shown.toUpperCase()
-  return [isInCapitals ? capitalize(shown) : shown, ...version].join(' • ')
+  return [PASSAGES.includes(type) ? softenCapitals(shown) : shown, ...version].join(' • ')
 }

@@ -2,6 +2,7 @@ import * as v from 'valibot'
 
 import { TestamentTypes, type FileSetTypes } from '@/core/appTypes'
 import type { LoadState } from '@/core/loadState'
+import { softenCapitals } from '@/core/utils/text'
 import type { Copyright } from './copyright'
 import {
   key,
@@ -91,7 +92,7 @@ export const bookSchema = v.pipe(
   }),
   v.transform(({ name, chapters, ...book }) => ({
     ...book,
-    name: name || book.bookId,
+    name: softenCapitals(name) || book.bookId,
     // A book without a list of chapters still has them in its verse counts.
     chapters:
       chapters.length > 0 ? chapters : (book.versesCount ?? []).map(({ chapter }) => chapter),
@@ -133,7 +134,7 @@ export interface BibleLocation {
 
 /** The ids of the Bibles that serve an interface language by default. */
 export const bibleDefaultsSchema = record({
-  audio: key,
+  audio: label,
   text: label,
   video: label,
 })

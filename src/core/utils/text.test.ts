@@ -1,4 +1,4 @@
-import { capitalize, removeAccents, sanitizedMatch, superScript } from './text'
+import { capitalize, removeAccents, sanitizedMatch, softenCapitals, superScript } from './text'
 
 it.each([
   ["o'neil SMITH", "O'Neil Smith"],
@@ -7,6 +7,14 @@ it.each([
   ['2timothy', '2timothy'],
   ['GÉNESIS y éxodo', 'Génesis Y Éxodo'],
 ])('capitalizes %s', (text, expected) => expect(capitalize(text)).toBe(expected))
+
+it.each([
+  ['II SAMUEL', 'II Samuel'],
+  ['1ST SAMUEL', '1ST Samuel'],
+  ["SOLOMON'S SONG", "Solomon's Song"],
+  ['ՄԱՏԹԷՈՍ', 'Մատթէոս'],
+  ['Offenbarung des Johannes', 'Offenbarung des Johannes'],
+])('softens the capitals of %s', (text, expected) => expect(softenCapitals(text)).toBe(expected))
 
 it('raises digits and drops the rest', () => expect(superScript('10-29')).toBe('¹⁰²⁹'))
 
