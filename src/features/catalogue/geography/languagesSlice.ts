@@ -32,6 +32,8 @@ interface LanguageList {
 }
 
 export interface LanguagesState extends LanguageList {
+  /** Whether `languages` are all that the platform has, rather than its first page. */
+  isWhole: boolean
   /** By two-letter country code; an entry exists from the start of its first load. */
   countryLanguages: Record<string, LanguageList>
   videoLanguages: LanguageList
@@ -41,6 +43,7 @@ const emptyLanguageList = (): LanguageList => createState({ languages: [], langu
 
 export const initialState: LanguagesState = {
   ...emptyLanguageList(),
+  isWhole: false,
   countryLanguages: {},
   videoLanguages: emptyLanguageList(),
 }
@@ -57,8 +60,10 @@ function fill(list: LanguageList, languages: WireLanguage[], total?: number) {
 export const languagesReducer = processReducers(initialState, [
   createReducer<LanguagesState>({
     LANGUAGES_START: ({ state }) => startLoad(state),
-    LANGUAGES_SUCCESS: (slice, { languages, meta }) =>
-      fill(slice, languages, meta.pagination.total),
+    LANGUAGES_SUCCESS(slice, { languages, meta: { pagination } }) {
+      fill(slice, languages, pagination.total)
+      slice.isWhole = (pagination.lastPage ?? pagination.totalPages) === 1
+    },
     LANGUAGES_FAILED: ({ state }, { error }) => failLoad(state, error),
 
     VIDEO_LANGUAGES_START: ({ videoLanguages }) => startLoad(videoLanguages.state),

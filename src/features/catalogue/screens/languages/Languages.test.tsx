@@ -13,7 +13,7 @@ import { createTestStore } from '@dev/testing/testStore'
 import { LanguageDetail } from '../languageDetail/LanguageDetail'
 import { Languages } from './Languages'
 
-setUpLocalServices()
+const services = setUpLocalServices()
 jest.setTimeout(60_000)
 
 const Stack = createStackNavigator<RouteParams>()
@@ -49,13 +49,26 @@ it('finds a language of a later page by a translated name, and passes a Bible to
       navigate(Routes.DISCOVER_LANGUAGE_DETAIL, { language, onBibleSelectedToTranslate }),
   })
   fireEvent.changeText(await find(/^Search for a language/), 'Espagnol')
-  fireEvent.press(await find(/^Spanish,/))
+  const spanish = await find(/^Spanish,/)
+  // The whole list and its first page.
+  expect(await services.requests('/languages')).toHaveLength(2)
+  fireEvent.press(spanish)
   fireEvent.press(await find(/^R60, Reina-Valera 1909/))
 
   expect(onBibleSelectedToTranslate).toHaveBeenCalledWith(
     expect.objectContaining({ abbr: 'SPAR60' }),
   )
   expect(getMyBibleId(store.getState())).toBeFalsy()
+})
+
+it('also finds a language beyond the first page if the platform has sent only that', async () => {
+  const translations = { fra: 'Anglais' }
+  const data = [{ id: 6414, iso: 'eng', name: 'English', filesets: 1, translations }]
+  const meta = { pagination: { total_pages: 3 } }
+  await services.addRule({ path: '/hlx/api/languages', body: { data, meta }, times: 2 })
+  open(Routes.DISCOVER_ALL_LANGUAGES)
+  fireEvent.changeText(await find(/^Search for a language/), 'Espagnol')
+  await find(/^Spanish,/)
 })
 
 it.each([

@@ -14,7 +14,7 @@ import { setSelectedFilmId } from '@/features/films/filmActions'
 import { useChooseGospelFilmBible } from '@/features/films/useChooseGospelFilmBible'
 import { useGetFilmLanguages } from '@/features/films/useGetFilmLanguages'
 import { translateText } from '@/i18n/translate'
-import { useAppDispatch } from '@/store/shared/storeHooks'
+import { useAppDispatch, useAppSelector } from '@/store/shared/storeHooks'
 
 import { useGetLanguages, useGetVideoLanguages } from '../../geography/geographyHooks'
 import { useInfiniteLanguagesQuery } from '../../geography/pagedGeographyHooks'
@@ -41,8 +41,20 @@ export function Languages(props: Props) {
 }
 
 function AllLanguages({ navigation, route, page }: ListProps) {
-  const source = useInfiniteLanguagesQuery(page.filter.filterText)
-  const { languagesLoading } = useGetLanguages()
+  const { filterText } = page.filter
+  const { languages, languagesLoading } = useGetLanguages()
+  const isWhole = useAppSelector((state) => state.languages.isWhole)
+  // With the whole list here, a search need not fetch it page by page, unless it came without the names in
+  // other languages.
+  const searchesList =
+    filterText !== '' &&
+    isWhole &&
+    languages.some(({ translations }) => Object.keys(translations ?? {}).length > 0)
+  const found = useMemo(
+    () => (searchesList ? getMappedLanguages(languages, filterText) : []),
+    [searchesList, languages, filterText],
+  )
+  const pages = useInfiniteLanguagesQuery(searchesList ? undefined : filterText)
   const openLanguage = useCallback(
     (language: LanguageRow) => navigation.navigate(Routes.DISCOVER_LANGUAGE_DETAIL, { language }),
     [navigation],
@@ -51,7 +63,7 @@ function AllLanguages({ navigation, route, page }: ListProps) {
   return (
     <FilteredList
       {...page}
-      source={source}
+      source={searchesList ? { rows: found, hasFailed: false } : pages}
       isLoading={languagesLoading}
       onItemPressed={route.params?.onSelectLanguage ?? openLanguage}
     />
