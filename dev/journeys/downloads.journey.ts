@@ -209,6 +209,39 @@ test('a long press downloads a chapter, and another offers to delete it', async 
   await expect(cell.getByTestId('chapter-item-fill')).toHaveCount(0)
 })
 
+test('nothing is offered that cannot be downloaded', async ({ page }) => {
+  await enterAsGuest(page)
+  await chooseBible(page, 'Italian sample without filesets')
+  await expect(downloadAll(page)).toBeDisabled()
+
+  await chooseBible(page, 'Reina-Valera 1909 (sample B)')
+  await expect(downloadAll(page)).toBeDisabled()
+  await page.getByTestId('book-JHN').click()
+  await pickerCell(page, 'chapterList', 8).click({ delay: 2000 })
+  // A dialog would cover it.
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expectScreen(page, 'My Bible')
+})
+
+test('a paused download is not offered once the platform refuses it', async ({
+  page,
+  services,
+}) => {
+  await signIn(page)
+  await chooseBible(page, 'King James')
+  await services.addRule({ path: '/hlx/api/download/*/MAT', delay_ms: 60_000, times: 0 })
+  await downloadAll(page).click()
+  await page.getByRole('button', { name: 'WITHOUT MUSIC' }).click()
+  await page.getByRole('button', { name: 'Pause download all' }).click()
+  await expect(downloadAll(page)).toBeEnabled()
+
+  await signOut(page)
+  await services.addRule({ path: '/hlx/api/download/*', status: 404, times: 0 })
+  await signIn(page)
+  await chooseBible(page, 'King James')
+  await expect(page.getByRole('button', { name: 'Resume download all' })).toBeDisabled()
+})
+
 test('each user has their own downloads, and deletes them from the list', async ({ page }) => {
   await signIn(page)
   await requestBook(page, 'Jude')

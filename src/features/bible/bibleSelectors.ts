@@ -46,6 +46,16 @@ export function getBibleCanBeDownloaded(state: RootState, bibleId: BibleId) {
   )
 }
 
+/**
+ * Whether a download is bound to fail: the platform doesn't let the Bible out, or has neither text nor audio of
+ * it. False while that is unknown, so that a press may try.
+ */
+export function getIsUndownloadable(state: RootState, bibleId: BibleId) {
+  const bible = getBibleById(state, bibleId)
+  if (!bible) return false
+  return bible.downloadable?.isDownloadable === false || !(bible.hasText || bible.hasAudio)
+}
+
 export const getCatalogueBibles = createSelector(
   (state: RootState) => state.bibles.bibles.sortOrder,
   (state: RootState) => state.bibles.bibles.byId,

@@ -1,4 +1,4 @@
-import { getBibleById } from '@/features/bible/bibleSelectors'
+import { getIsUndownloadable } from '@/features/bible/bibleSelectors'
 import { translateText, type TextKey } from '@/i18n/translate'
 import type { RootState } from '@/store/rootState'
 import { getBibleDownload, getHasConnection } from '@/store/shared/selectors'
@@ -22,12 +22,8 @@ export function useDownloadAll(bibleId: string, onDownloadStart?: () => void) {
   const dispatch = useAppDispatch()
   const isConnected = useAppSelector(getHasConnection)
   const textKey = useAppSelector((state) => getButtonText(state, bibleId))
-  const cannotStart = useAppSelector(
-    (state) =>
-      textKey === 'downloadAll' &&
-      // Not while it is unknown: a press may try.
-      getBibleById(state, bibleId)?.downloadable?.isDownloadable === false,
-  )
+  const isUndownloadable = useAppSelector((state) => getIsUndownloadable(state, bibleId))
+  const canPress = textKey === 'pauseDownload' || (textKey !== 'downloaded' && !isUndownloadable)
 
   function onPress() {
     if (textKey === 'pauseDownload') dispatch(pauseBibleDownload(bibleId))
@@ -36,7 +32,7 @@ export function useDownloadAll(bibleId: string, onDownloadStart?: () => void) {
 
   return {
     text: translateText(textKey),
-    disabled: !isConnected || textKey === 'downloaded' || cannotStart,
+    disabled: !isConnected || !canPress,
     analyticsName: 'downloadAllBible' as const,
     analyticsAttributes: { bibleId },
     onPress,

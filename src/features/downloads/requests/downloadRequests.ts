@@ -40,9 +40,11 @@ interface Selection {
 const requestBooks =
   ({ bibleId, isWanted, chapter, onQueued }: Selection): Request =>
   async (dispatch, getState) => {
+    const { currentUserId } = getState().downloads
     const catalogue = await dispatch(loadCatalogue(bibleId)).catch((error: unknown) =>
       showUnreportedFailure(toFailure(error)),
     )
+    if (getState().downloads.currentUserId !== currentUserId) return
     const books = catalogue?.books.filter(isWanted) ?? []
     if (books.length === 0) return
 

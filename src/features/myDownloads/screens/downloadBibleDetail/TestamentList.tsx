@@ -6,8 +6,10 @@ import { Text } from '@/components/Text'
 import { Touchable } from '@/components/controls/Touchable'
 import { TestamentTypes } from '@/core/appTypes'
 import type { BookSummary } from '@/core/records/bible'
+import { getIsUndownloadable } from '@/features/bible/bibleSelectors'
 import { BookDownloadMark } from '@/features/downloads/BookDownloadMark'
 import { translateText } from '@/i18n/translate'
+import { useAppSelector } from '@/store/shared/storeHooks'
 import { layout } from '@/theme/layout'
 import { makeStyles } from '@/theme/makeStyles'
 import { vs } from '@/theme/scale'
@@ -29,6 +31,7 @@ const SECTIONS = [
 export function TestamentList({ bibleId, books, onBookPress }: Props) {
   const styles = useStyles()
   const colors = useColors()
+  const isUndownloadable = useAppSelector((state) => getIsUndownloadable(state, bibleId))
 
   // The row's press area is behind its content, since buttons cannot be nested.
   const renderBook = (book: ListedBook) => (
@@ -40,7 +43,12 @@ export function TestamentList({ bibleId, books, onBookPress }: Props) {
         </Text>
       </View>
       <View style={styles.mark}>
-        <BookDownloadMark bibleId={bibleId} bookId={book.bookId} name={book.name} />
+        <BookDownloadMark
+          bibleId={bibleId}
+          bookId={book.bookId}
+          name={book.name}
+          disabled={isUndownloadable}
+        />
       </View>
       <View style={styles.inert}>
         <Icon name="chevron-right" color={colors.secondaryText} />

@@ -4,6 +4,7 @@ import { StyleSheet, View, type ViewInstance } from 'react-native'
 import { useSetHeader } from '@/components/header/headerOptions'
 import type { ScreenProps } from '@/core/screenProps'
 import { useGetBook } from '@/features/bible/bibleHooks'
+import { getIsUndownloadable } from '@/features/bible/bibleSelectors'
 import { getVerseCount } from '@/features/bible/records/bookRecords'
 import { deleteChapter } from '@/features/downloads/deleteDownloads'
 import { getBookDownload, getIsChapterDownloaded } from '@/features/downloads/downloadSelectors'
@@ -55,8 +56,10 @@ export function DownloadBookDetail({ route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'
         screen.current?.measure((_x, _y, width, _height, left, top) =>
           setSelected({ chapter, x: pageX - left, y: pageY - top, width }),
         )
-      } else if (isConnected) void store.dispatch(downloadChapter(place))
-      else showNoConnectionDialog()
+      } else if (!isConnected) showNoConnectionDialog()
+      else if (!getIsUndownloadable(store.getState(), bibleId)) {
+        void store.dispatch(downloadChapter(place))
+      }
     },
     [store, bibleId, bookId, isConnected],
   )
@@ -67,7 +70,7 @@ export function DownloadBookDetail({ route }: ScreenProps<'DOWNLOAD_BOOK_DETAIL'
     <View ref={screen} collapsable={false} style={styles.screen} testID="download-book-list">
       <NumberGrid
         numbers={book.chapters.map(({ id }) => id)}
-        isBibleRTL={getBibleRTL(load.bible?.iso)}
+        isBibleRTL={getBibleRTL(load.bible)}
         renderCell={(chapter) => (
           <ChapterItem
             key={chapter}
