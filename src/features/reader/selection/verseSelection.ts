@@ -59,12 +59,11 @@ export const findBookmarks = <Bookmark extends { verse: number }>(
   { verseStart }: SelectedRange,
 ) => bookmarks.filter(({ verse }) => verse === verseStart)
 
-/** The selection's own note, else one that begins or ends where it does, else one that covers it. */
+/** The selection's own note, else one that begins or ends where it does. A verse in between gets its own. */
 export function findNote<Note extends SelectedRange>(notes: Note[], selection: SelectedRange) {
   const { verseStart, verseEnd } = selection
   return (
     notes.find((note) => note.verseStart === verseStart && note.verseEnd === verseEnd) ??
-    notes.find((note) => note.verseStart === verseStart || note.verseEnd === verseEnd) ??
-    notes.find((note) => covers(note, verseStart) && covers(note, verseEnd))
+    notes.find((note) => note.verseStart === verseStart || note.verseEnd === verseEnd)
   )
 }
