@@ -150,6 +150,7 @@ test('results that a failure cut short say so, and can be completed', async ({
   await expect(button(page, /^John 3:30/)).toBeVisible()
   await expect(button(page, 'Try again')).toBeHidden()
   await pressBrowserBack(page)
+  await expect(page.getByTestId('search-results')).toHaveCount(0)
 
   await openSearch(page, 'bible')
   await searchFor(page, 'love')
