@@ -206,7 +206,10 @@ async function confirmDeletion(page: Page) {
   await page.getByTestId('dialog').getByTestId('dialog-confirm').click()
 }
 
-test('an account without a linked sign-in is deleted with its password', async ({ page }) => {
+test('an account without a linked sign-in is deleted with its password', async ({
+  page,
+  services,
+}) => {
   const dialog = page.getByTestId('password-dialog')
   async function sendPassword(password: string) {
     await dialog.getByTestId('password').fill(password)
@@ -218,6 +221,12 @@ test('an account without a linked sign-in is deleted with its password', async (
   await confirmDeletion(page)
   await sendPassword('')
   await expect(dialog.getByRole('alert')).toHaveText("Password can't be blank")
+  await sendPassword('not-the-password')
+  await page.getByRole('button', { name: 'OK' }).click()
+
+  // This could also mean that the token has expired.
+  await services.addRule({ method: 'DELETE', path: '*/users', status: 401 })
+  await confirmDeletion(page)
   await sendPassword('not-the-password')
   await page.getByRole('button', { name: 'OK' }).click()
 

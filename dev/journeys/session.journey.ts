@@ -122,21 +122,29 @@ test('a rejected token leads to the choices and leaves nothing to the next user'
   await expect(page.getByTestId('google-account')).not.toBeChecked()
 })
 
-test('a token that expires while the app is open leads to the sign-in', async ({
-  page,
-  services,
-}) => {
-  await signIn(page, 'ann')
-  await chooseBible(page, 'King James')
-  await services.expireTokens(ANN.id)
-  await openChapter(page, john3)
-  await expect(page.getByTestId('dialog')).toContainText('Your session has ended')
-  await page.getByTestId('dialog-confirm').click()
+for (const [response, rule] of [
+  ['401', { status: 401 }],
+  ['that it is not valid', { body: { valid: false } }],
+] as const) {
+  test(`a token that expires while the app is open leads to the sign-in, if its check responds ${response}`, async ({
+    page,
+    services,
+  }) => {
+    await signIn(page, 'ann')
+    await chooseBible(page, 'King James')
+    await services.expireTokens(ANN.id)
+    await services.addRule({ path: '*/token/validate', times: 0, ...rule })
+    await openChapter(page, john3)
+    await expect(page.getByTestId('dialog')).toContainText('Your session has ended')
+    await page.getByTestId('dialog-confirm').click()
+    await expect(page.getByTestId('loginButton')).toBeVisible()
+    await services.clearRules()
 
-  await signIn(page, 'ann')
-  await openTab(page, 'bible')
-  await expect(page.getByTestId('my-bible-select')).toContainText('King James')
-})
+    await signIn(page, 'ann')
+    await openTab(page, 'bible')
+    await expect(page.getByTestId('my-bible-select')).toContainText('King James')
+  })
+}
 
 test('a link that opened the app does not keep a user with a rejected token in it', async ({
   page,

@@ -1,9 +1,11 @@
 import { useEffect } from 'react'
 
+import { action } from '@/core/actions'
 import { leaveApp } from '@/core/navigationRef'
-import { validateUserToken } from '@/features/session/authActions'
+import { forgetToken } from '@/features/session/logoutActions'
+import { hasLostToken } from '@/features/session/userActions'
 import { onSessionEnd } from '@/services/sessionEnd'
-import { getUser } from '@/store/shared/selectors'
+import { getApiToken } from '@/store/shared/selectors'
 import { useAppStore } from '@/store/shared/storeHooks'
 
 /**
@@ -16,10 +18,11 @@ export function useSessionEnd() {
   useEffect(
     () =>
       onSessionEnd(async () => {
-        const { apiToken } = getUser(getState())
-        if (!apiToken) return
-        await dispatch(validateUserToken(apiToken))
-        if (getState().session.expiredUserId !== undefined) leaveApp()
+        if (!getApiToken(getState()) || !(await dispatch(hasLostToken()))) return
+        const error = { message: 'The token has expired', code: 401 }
+        dispatch(action('VALIDATE_TOKEN_FAILED', { error }))
+        void forgetToken()
+        leaveApp()
       }),
     [dispatch, getState],
   )

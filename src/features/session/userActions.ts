@@ -1,7 +1,7 @@
 import { action } from '@/core/actions'
 import { isRejection, isTokenRefused, isUnanswered, SIGNED_OUT, toFailure } from '@/core/failure'
 import type { User } from '@/core/records/user'
-import { createThunk, type ThunkContext } from '@/core/thunkUtils'
+import { createThunk, type AppThunk, type ThunkContext } from '@/core/thunkUtils'
 import { inTurn } from '@/core/utils/inTurn'
 import { isRecord } from '@/core/utils/isRecord'
 import { withoutEmpty } from '@/core/utils/withoutEmpty'
@@ -75,9 +75,9 @@ export const getWaitingEdits = ({ queue }: RootState): Partial<User>[] =>
   )
 
 /** Whether the service refuses the user's token. Any other response, or none, proves nothing. */
-const hasLostToken = ({ api, getState }: ThunkContext) =>
+export const hasLostToken = (): AppThunk<Promise<boolean>> => (_dispatch, getState, api) =>
   api.validateToken({ apiToken: getApiToken(getState()) }).then(
-    () => false,
+    ({ valid }) => !valid,
     (error: unknown) => isTokenRefused(toFailure(error)),
   )
 
@@ -90,7 +90,7 @@ export const deleteUser = createThunk({
       const failure = toFailure(error)
       // If only the response was lost, the account is gone, and its token with it.
       const mayBeGone = isUnanswered(failure) && failure.message !== SIGNED_OUT
-      if (!mayBeGone || !(await hasLostToken(context))) throw error
+      if (!mayBeGone || !(await context.dispatch(hasLostToken()))) throw error
     }
   },
   actions: [

@@ -32,6 +32,16 @@ test.each<[string, User[], string, object, Rule[]?]>([
     { holders: [], hasFile: false },
     [{ ...DELETION, break_off: true }],
   ],
+  [
+    'also counts if its token is then called invalid without a 401',
+    [ben],
+    'sample-pass-2',
+    { holders: [], hasFile: false },
+    [
+      { ...DELETION, break_off: true },
+      { ...CHECK, body: { valid: false } },
+    ],
+  ],
   ['keeps all if the request is lost', [ben], 'sample-pass-2', all, [{ ...DELETION, drop: true }]],
   [
     'keeps all while nothing tells whether it is gone',
