@@ -1,24 +1,27 @@
 import { registerDialog } from '@/core/dialog'
 import { delay } from '@/core/utils/delay'
 import { requestPasswordEmail } from '@/features/account/signIn/requestPasswordEmail'
+import { createApi } from '@/services/api'
 import { executeQueue } from '@/store/shared/queueActions'
 import { setUpLocalServices } from '@dev/testing/localServices'
 import { createTestStore, guest, sampleUsers, setOnline } from '@dev/testing/testStore'
 
+import { applyChanges } from './applyChanges'
 import { validateUserToken } from './authActions'
 import { deleteUser, resetPassword, updateUser, userTrackTunk } from './userActions'
 
 const services = setUpLocalServices()
-const { ann } = sampleUsers
+const { ann, ben } = sampleUsers
 
 const show = jest.fn()
 registerDialog({ show, hide: jest.fn() })
 beforeEach(() => show.mockClear())
 
 it('leaves the rest of the record as another device and a change under way have made it', async () => {
-  const tablet = createTestStore({ user: ann })
   const { dispatch, getState } = createTestStore({ user: { ...ann, profile: { city: 'Old' } } })
-  await tablet.dispatch(updateUser({ profile: { city: 'Bonn', state: '' } }))
+  const tablet = createApi(() => ann.apiToken)
+  const { user = ann } = await tablet.validateToken(ann)
+  await tablet.userUpdate(ann.id, applyChanges(user, { profile: { city: 'Bonn', state: '' } }))
   await Promise.all([
     dispatch(updateUser({ firstName: 'Anne', profile: { countryId: 'DE' } })),
     dispatch(updateUser({ id: ann.id, freshchatRestoreId: 'r-1' })),
@@ -43,20 +46,32 @@ it('leaves the rest of the record as another device and a change under way have 
 
 it('clears nothing that the service leaves out of its response', async () => {
   const profile = { city: 'Bonn', zip: '53111' }
-  const { dispatch } = createTestStore({ user: { ...ann, profile } })
-  const user = { id: ann.id, name: null, email: 'anne@example.org' }
+  const { dispatch } = createTestStore({ user: { ...ben, profile } })
+  const user = { id: ben.id, name: null, email: 'benny@example.org' }
   await services.addRule({ path: '*/token/validate', body: { valid: true, user } })
   await dispatch(updateUser({ profile: { zip: '' } }))
-  expect(await services.requests('users/1001')).toMatchObject([
+  expect(await services.requests('users/1002')).toMatchObject([
     {
       body: {
-        email: 'anne@example.org',
-        name: 'Ann Lee',
-        first_name: 'Ann',
+        email: 'benny@example.org',
+        name: 'Ben Ode',
+        first_name: 'Ben',
         profile: { city: 'Bonn' },
       },
     },
   ])
+})
+
+it('keeps a change while the service still responds with the record from before it', async () => {
+  const cleo = { id: 1003, email: 'cleo@example.org', name: 'Cleo', apiToken: 'sample-token-cleo' }
+  const { dispatch } = createTestStore({ user: cleo })
+  const user = { ...cleo, profile: { city: 'Old', zip: '53111' } }
+  await services.addRule({ path: '*/token/validate', times: 0, body: { valid: true, user } })
+  await dispatch(updateUser({ profile: { city: 'Bonn', zip: '' } }))
+  await dispatch(updateUser({ firstName: 'Cleopatra' }))
+  const [, second] = await services.requests('users/1003')
+  expect(second?.body).toHaveProperty('first_name', 'Cleopatra')
+  expect(second?.body).toHaveProperty('profile', { city: 'Bonn' })
 })
 
 it('shows offline edits at once and later sends each of them', async () => {

@@ -18,6 +18,12 @@ declare module '@/store/shared/queuedAction' {
   }
 }
 
+/** For how long after an update the service may still respond with the record from before it. */
+const READ_DELAY = 10_000
+
+/** What this device has saved in that time. */
+let saved: { userId: number; time: number; changes: Partial<User> }[] = []
+
 /**
  * An update may clear what it leaves out. So the whole record is sent: as the service has it now, with what other
  * devices have changed, and with these changes on top.
@@ -26,6 +32,9 @@ const saveChanges = (userId: number, changes: Partial<User>, { api, getState }: 
   inTurn(`users/${userId}/`, async () => {
     // Somebody else may have signed in while this waited.
     if (getUserId(getState()) !== userId) throw new Error(SIGNED_OUT)
+    const recent = saved.filter(
+      (one) => one.userId === userId && one.time > Date.now() - READ_DELAY,
+    )
     const apiToken = getApiToken(getState())
     const check = await api.validateToken({ apiToken }).catch((error: unknown) => {
       const failure = toFailure(error)
@@ -33,10 +42,12 @@ const saveChanges = (userId: number, changes: Partial<User>, { api, getState }: 
       if (!isTokenRefused(failure) && !isRejection(failure)) throw error
     })
     // The service may lack the names that came with a social sign-in.
-    const record = { ...getUser(getState()), ...withoutEmpty(check?.user ?? {}) }
+    const received = { ...getUser(getState()), ...withoutEmpty(check?.user ?? {}) }
+    const record = recent.reduce((user, one) => applyChanges(user, one.changes), received)
     // The user need not hear of a failed change that the app has made by itself.
     const options = { suppressDialog: changes.id !== undefined }
-    return api.userUpdate(userId, applyChanges(record, changes), options)
+    await api.userUpdate(userId, applyChanges(record, changes), options)
+    saved = [...recent, { userId, time: Date.now(), changes }]
   })
 
 /** Changes the given fields of the user, at the service too. Offline, the change waits in the queue. */
