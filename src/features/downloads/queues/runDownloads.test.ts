@@ -124,6 +124,28 @@ it('drops the request for a Bible whose user signs out while its catalogue loads
   expect([app.dialogs, app.queued()]).toEqual([[], 0])
 })
 
+const verse = {
+  ...ruth1,
+  id: 1,
+  filesetId: 'ENGKJVO1DA',
+  chapterStart: 1,
+  verseStart: 1,
+  verseEnd: 1,
+}
+
+it.each([
+  ['chapter', downloadChapter(ruth1)],
+  ['playlist', downloadPlaylist([verse])],
+])('downloads the %s of a guest who signs in while its Bible loads', async (_, request) => {
+  const { store, finish } = setUp()
+  await services.addRule({ path: '*/bibles/ENGKJV', delay_ms: 300 })
+  const finished = finish(request)
+  store.dispatch(action('GUEST_SIGNED_IN', { userId: ann.id }))
+  store.dispatch(action('LOGIN_SUCCESS', { user: ann }))
+  await finished
+  expect(getBibleDownload(store.getState(), 'ENGKJV')).toBeDefined()
+})
+
 it('stores a plain recording as one, also for a user who wanted music', async () => {
   const app = setUp()
   registerDialog({ show: ({ onCancel }) => onCancel?.(), hide() {} })

@@ -44,7 +44,8 @@ const requestBooks =
     const catalogue = await dispatch(loadCatalogue(bibleId)).catch((error: unknown) =>
       showUnreportedFailure(toFailure(error)),
     )
-    if (getState().downloads.currentUserId !== currentUserId) return
+    // A guest who has signed in meanwhile still gets the download.
+    if (currentUserId && getState().downloads.currentUserId !== currentUserId) return
     const books = catalogue?.books.filter(isWanted) ?? []
     if (books.length === 0) return
 
@@ -99,7 +100,7 @@ export const downloadPlaylist =
     const { currentUserId } = getState().downloads
     // The passages need no catalogue; without it their Bible is merely not listed as a download.
     await Promise.allSettled(bibleIds.map((bibleId) => dispatch(loadCatalogue(bibleId))))
-    if (getState().downloads.currentUserId !== currentUserId) return
+    if (currentUserId && getState().downloads.currentUserId !== currentUserId) return
 
     await checkFreeStorage(verses.length + getState().downloads.queue.length, () =>
       dispatch(enqueue(verses)),
