@@ -6,7 +6,7 @@ import { getDisplayColor } from './highlights/highlightColors'
 
 /** What distinguishes records that begin at the same verse. Bookmarks there are all the same. */
 function getContent(record: Annotation) {
-  if ('notes' in record) return record.notes
+  if ('notes' in record) return record.notes.trim()
   return 'highlightedColor' in record
     ? `${record.verseEnd} ${getDisplayColor(record.highlightedColor)}`
     : ''

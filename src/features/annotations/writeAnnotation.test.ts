@@ -145,6 +145,19 @@ it('keeps a note whose response was lost when another one is begun at its verse'
   expect(texts()).toEqual(both)
 })
 
+it('finds the stored note also when the service has trimmed its text', async () => {
+  const { dispatch, texts } = await openChapter()
+  await services.addRule({ path: '*/notes', method: 'POST', drop: true })
+  const note = newNote('One ')
+  await dispatch(writeAnnotation('notes', 'CREATE', note))
+  const service = await openChapter()
+  await service.dispatch(writeAnnotation('notes', 'CREATE', newNote('One')))
+
+  await dispatch(writeAnnotation('notes', 'CREATE', note))
+  await dispatch(loadChapterList('notes', john3))
+  expect(texts()).toEqual(['Heard, never seen', 'One ', 'Read again at Easter'])
+})
+
 it('finds the stored note also when its second save has to wait for a connection', async () => {
   const { store, dispatch, texts } = await openChapter()
   interceptResponse(() => Promise.reject(new Error('Lost')))
