@@ -181,6 +181,7 @@ test('highlights play as a playlist, to the end of the list and as it is filtere
   await page.getByTestId('searchText').fill('shepherd')
   await expect(page.getByTestId('list-item')).toHaveCount(1)
   await page.getByTestId('play-highlights').click()
+  await expectScreen(page, 'Highlights')
   await expect(listRow(page, 'Psalms 23:1')).toBeVisible()
   expect(await lastPlaylist()).toHaveLength(1)
   await page.getByTestId('playlist-play').click()
