@@ -224,7 +224,7 @@ test('an account without a linked sign-in is deleted with its password', async (
   await sendPassword('not-the-password')
   await page.getByRole('button', { name: 'OK' }).click()
 
-  // This could also mean that the token has expired.
+  // A 401 without the usual message could also mean that the token has expired, so the app checks it.
   await services.addRule({ method: 'DELETE', path: '*/users', status: 401 })
   await confirmDeletion(page)
   await sendPassword('not-the-password')

@@ -150,8 +150,9 @@ it('finds the stored note also when the service has trimmed its text', async () 
   await services.addRule({ path: '*/notes', method: 'POST', drop: true })
   const note = newNote('One ')
   await dispatch(writeAnnotation('notes', 'CREATE', note))
-  const service = await openChapter()
-  await service.dispatch(writeAnnotation('notes', 'CREATE', newNote('One')))
+  // Stands for what the service has stored of it.
+  const otherDevice = await openChapter()
+  await otherDevice.dispatch(writeAnnotation('notes', 'CREATE', newNote('One')))
 
   await dispatch(writeAnnotation('notes', 'CREATE', note))
   await dispatch(loadChapterList('notes', john3))
